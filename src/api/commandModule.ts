@@ -1,0 +1,30 @@
+import { type Answer, httpRequest } from '@/util/httpRequest'
+
+export type { Answer }
+
+/**
+ * One command: what it takes and what stands in `data` of its answer. Without `data` it is sent without any;
+ * an optional one may be left out.
+ */
+export interface Command { data?: unknown; answer: unknown }
+
+/** Commands whose types come with the screens that send them. */
+export type Untyped<Names extends string> = { [Name in Names]: Command }
+
+type CommandFunction<C> =
+  C extends { data: infer D; answer: infer A } ? (data: D) => Promise<Answer<A>>
+    : C extends { data?: infer D; answer: infer A } ? (data?: D) => Promise<Answer<A>>
+      : never
+
+export type CommandFunctions<Commands> = { readonly [Name in keyof Commands]: CommandFunction<Commands[Name]> }
+
+/**
+ * The functions of a command module. Each is named as its command, hands its parameter on as it is and returns
+ * the request's promise; `named` tells the commands of those that are called otherwise.
+ */
+export function commandModule<Commands>(named: { [Name in keyof Commands]?: string } = {}): CommandFunctions<Commands> {
+  return new Proxy({} as CommandFunctions<Commands>, {
+    get: (_, name) => (data?: unknown) =>
+      httpRequest((named as Record<string, string>)[name as string] ?? String(name), data, 'POST'),
+  })
+}

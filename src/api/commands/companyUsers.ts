@@ -1,0 +1,15 @@
+import type { Untyped } from '../commandModule'
+
+/** Company users, account information, cancellation and logout. */
+export interface CompanyUserCommands extends Untyped<
+  | 'user_add'
+  | 'update_user_dept_role_web'
+  | 'user_delete'
+  | 'user_set_main'
+  | 'get_eac_web_role'
+  | 'get_fund_balance_from_bao_sight'
+  | 'company_account_detail_by_company_id'
+  | 'person_cancel'
+  | 'query_article_channel_detail'
+  | 'update_logout_status'
+> {}

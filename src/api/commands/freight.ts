@@ -1,0 +1,26 @@
+import type { Untyped } from '../commandModule'
+
+/** Freight demands, quotes and dispatch. */
+export interface FreightCommands extends Untyped<
+  | 'font_dlvy_bill_page'
+  | 'page_dlvy_demand_apply_list'
+  | 'query_dlvy_demand_detail'
+  | 'publish_dlvy_demand_apply'
+  | 'revoke_dlvy_demand_apply'
+  | 'page_dlvy_quote_list'
+  | 'query_dlvy_quote_detail'
+  | 'save_dlvy_quote'
+  | 'revoke_dlvy_quote'
+  | 'save_dlvy_quote_update'
+  | 'revoke_dlvy_quote_update'
+  | 'confirm_dlvy_quote_update'
+  | 'save_dlvy_quote_car'
+  | 'revoke_dlvy_quote_car'
+  | 'save_dlvy_receipt_info'
+  | 'revoke_dlvy_receipt_info'
+  | 'upload_dlvy_contract_attachment'
+  | 'close_dlvy_quote'
+  | 'settle_dlvy_bill_revoke'
+  | 'settle_dlvy_bill_update_revoke'
+  | 'page_dlvy_vehicle_info'
+> {}

@@ -1,0 +1,25 @@
+import type { Untyped } from '../commandModule'
+
+/** Payments from the custody account and their confirmation. */
+export interface PaymentCommands extends Untyped<
+  | 'get_payment_flow_result'
+  | 'get_resource_faith_amount'
+  | 'cost_goods_faith_bank_account'
+  | 'cost_shop_faith_bank_account'
+  | 'unfreeze_shop_faith_account_apply'
+  | 'cost_performance_amount_bank'
+  | 'get_retainage_pay_info'
+  | 'cost_retainage_amount_bank'
+  | 'get_retainage_pay_cost_info'
+  | 'get_retainage_pay_cost_info_bill'
+  | 'cost_retainage_pay_amount_bank'
+  | 'get_pay_confirm_amount_info'
+  | 'get_pay_confirm_amount_bill_info'
+  | 'get_pay_confirm_fee_info'
+  | 'get_pay_confirm_fee_bill_info'
+  | 'pay_amount_bank_confirm'
+  | 'performance_part_pay_confirm'
+  | 'get_order_refund_pay_info'
+  | 'save_order_refund'
+  | 'cost_xun_tong_fee'
+> {}

@@ -1,0 +1,27 @@
+import type { Untyped } from '../commandModule'
+
+/** Pick-ups, shipments, the buyer's dispatch and transport capacity. */
+export interface ShipmentCommands extends Untyped<
+  | 'page_deliver_admin'
+  | 'query_delivery_detail_admin'
+  | 'cancel_delivery'
+  | 'page_transport_admin'
+  | 'query_transport_detail_admin'
+  | 'delivery_send_goods_detail'
+  | 'delivery_send_goods_submit'
+  | 'update_delivery_send_goods_detail'
+  | 'update_delivery_send_goods_submit'
+  | 'page_dlvy_quote_vehicle_list'
+  | 'page_tranship_ment_4customer'
+  | 'get_tranship_ment_detail_4customer'
+  | 'page_delivery_dispatch_4customer'
+  | 'query_delivery_detail_4customer'
+  | 'save_deliver_dispatch_4_customer'
+  | 'save_deliver_dispatch_back_bill'
+  | 'delivery_capacity_select_list_4customer'
+  | 'page_delivery_capacity_4customer'
+  | 'save_deliver_capity_4_customer'
+  | 'edit_deliver_capity_4_customer'
+  | 'enable_or_disable_deliver_capity_4_customer'
+  | 'delete_deliver_capity_4_customer'
+> {}

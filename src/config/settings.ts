@@ -1,0 +1,29 @@
+/** What differs from one installation to the next. The values stand in the `.env` files. */
+
+const env = import.meta.env
+
+/** Development and sandbox builds talk to the platform that serves them. */
+const onOwnOrigin = env.MODE !== 'production'
+
+export const HOST: string = onOwnOrigin ? location.host : env.VITE_HOST
+
+export const Domain = onOwnOrigin ? location.origin : `https://${HOST}`
+export const Command_Url = `${Domain}/platform/api`
+export const Attachment_Domain = `${Domain}/platform/api/attachment`
+export const Id_Auth_Domain = `${Domain}/platform/api/baidu/ocr/idCardOcr`
+export const License_Auth_Domain = `${Domain}/platform/api/baidu/ocr/businessLicenseOcr`
+export const Version_Url = `${Domain}/app/version.json`
+export const Certify_Template_Url = `${Domain}/platform/api/certify/downTemplate`
+export const Placeholder_Picture = `${Domain}/img/product.fc48990b.png`
+export const Privacy_Url = `${Domain}/#/privacy`
+export const Protocol_Url = `${Domain}/#/protocol`
+export const WSS_URL = `${Domain.replace(/^http/, 'ws')}/platform/api`
+
+export const DESKey: string = env.VITE_DES_KEY
+export const appId: string = env.VITE_APP_STORE_ID
+export const MAP_KEY: string = env.VITE_MAP_KEY
+
+/** Requests, socket connections, uploads and downloads alike. */
+export const TIMEOUT = 60_000
+
+export const APP_NAME = '翠岚汇'

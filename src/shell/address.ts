@@ -1,0 +1,63 @@
+import { pages, type PageRoute } from '@/config/pages'
+
+/** What one page hands to the next. Records travel as they are; `undefined` and `null` are left out. */
+export type Query = Record<string, unknown>
+
+/** A page's address as one text, every value percent-encoded, records as JSON. */
+export function formatAddress(route: PageRoute, query: Query = {}): string {
+  const parts = Object.entries(query)
+    .filter(([, value]) => value != null)
+    .map(([key, value]) => `${key}=${encodeURIComponent(typeof value === 'object' ? JSON.stringify(value) : String(value))}`)
+  return `/${route}${parts.length ? `?${parts.join('&')}` : ''}`
+}
+
+/**
+ * Reads an address, our own or one that the platform hands out. The platform writes its values as they
+ * come, so a value may be raw JSON with "&", "=" or "%" inside.
+ */
+export function parseAddress(address: string): { route: PageRoute | undefined; query: Query } {
+  const [, path, search] = /^\/?([^?]*)\??([^]*)$/.exec(address.trim())!
+  const query: Query = {}
+  let rest = search
+  while (rest) {
+    const equals = rest.indexOf('=')
+    const and = rest.indexOf('&')
+    if (equals < 0 || (and >= 0 && and < equals)) {
+      rest = and < 0 ? '' : rest.slice(and + 1)
+      continue
+    }
+    const start = equals + 1
+    const end = start + (jsonLength(rest.slice(start)) || rest.slice(start).search(/&|$/))
+    query[decode(rest.slice(0, equals))] = decode(rest.slice(start, end))
+    rest = rest.slice(end + 1)
+  }
+  return { route: path in pages ? path as PageRoute : undefined, query }
+}
+
+function decode(text: string): string {
+  if (/^[[{]/.test(text)) return text // raw JSON: a "%" in it is a per cent
+  try {
+    return decodeURIComponent(text)
+  }
+  catch {
+    return text
+  }
+}
+
+/** How long the JSON record or list is with which the text begins; 0 when it begins with none. */
+function jsonLength(text: string): number {
+  if (!/^[[{]/.test(text)) return 0
+  let depth = 0
+  let quoted = false
+  for (let i = 0; i < text.length; i++) {
+    const c = text[i]
+    if (quoted) {
+      if (c === '\\') i++
+      else if (c === '"') quoted = false
+    }
+    else if (c === '"') quoted = true
+    else if (c === '{' || c === '[') depth++
+    else if ((c === '}' || c === ']') && --depth === 0) return i + 1
+  }
+  return 0
+}

@@ -1,0 +1,74 @@
+import { shallowReactive, shallowRef } from 'vue'
+
+/** Toasts, questions and the busy mask. `FeedbackHost.vue` draws them; it loads when the first one is due. */
+
+export interface Toast { id: number; text: string; duration: number; mask: boolean }
+
+export interface Dialog {
+  title: string
+  message: string
+  confirmText: string
+  /** undefined: there is nothing to refuse */
+  cancelText?: string
+  /** stays when the app restarts at another page */
+  global: boolean
+  answer: (yes: boolean) => void
+}
+
+export const currentToast = shallowRef<Toast>()
+export const dialogs = shallowReactive<Dialog[]>([])
+export const masks = shallowReactive<{ text: string }[]>([])
+
+let toasts = 0
+
+/** Shows a short text. A later one replaces it. */
+export function toast(text: string | undefined, { duration = 2000, mask = false } = {}): void {
+  if (text) currentToast.value = { id: ++toasts, text, duration, mask }
+}
+
+type DialogOptions = Partial<Pick<Dialog, 'title' | 'confirmText' | 'cancelText' | 'global'>>
+
+function open(dialog: Omit<Dialog, 'answer'>): Promise<boolean> {
+  return new Promise((resolve) => {
+    const entry: Dialog = {
+      ...dialog,
+      answer(yes) {
+        const at = dialogs.indexOf(entry)
+        if (at >= 0) dialogs.splice(at, 1)
+        resolve(yes)
+      },
+    }
+    dialogs.push(entry)
+  })
+}
+
+/** Asks and resolves to whether the user confirmed. Several questions wait for each other. */
+export function ask(message: string, options: DialogOptions = {}): Promise<boolean> {
+  return open({ title: '提示', confirmText: '确定', cancelText: '取消', global: false, ...options, message })
+}
+
+/** Tells something that the user has to confirm. Resolves to false when the app moved on without him. */
+export function tell(message: string, options: Omit<DialogOptions, 'cancelText'> = {}): Promise<boolean> {
+  return open({ title: '提示', confirmText: '确定', global: false, ...options, message })
+}
+
+/** Covers the screen while something runs. Call what it returns to end it; masks may overlap. */
+export function showBusy(text = '加载中...'): () => void {
+  const mask = { text }
+  masks.push(mask)
+  return () => {
+    const at = masks.indexOf(mask)
+    if (at >= 0) masks.splice(at, 1)
+  }
+}
+
+/** Questions of pages that are gone must not be answered any more. */
+export function dropDialogs(): void {
+  for (const dialog of [...dialogs]) if (!dialog.global) dialog.answer(false)
+}
+
+/** A back press refuses the question on screen. */
+export function refuseDialog(): boolean {
+  dialogs[0]?.answer(false)
+  return dialogs.length > 0
+}

@@ -1,0 +1,104 @@
+import { Command_Url } from '@/config/settings'
+import { type HttpAnswer, NoAnswer, send } from '@/device/http'
+import { storage } from '@/device/storage'
+import { toast } from '@/shell/feedback'
+import { replacePage, restartAt, topPage } from '@/shell/stack'
+import { debugLog } from './log'
+
+/** What the platform answers to every command. Codes come as numbers or as text. */
+export interface Answer<T = unknown> {
+  code: number | string
+  mess: string
+  data: T
+  /** "success" where a code or a password was accepted */
+  result?: string
+  /** the server's time */
+  timeStamp?: number
+}
+
+/** Commands that may be sent before anybody has logged in. */
+const NO_TOKEN_COMMANDS = new Set([
+  'user_login', 'create_verify_code', 'check_verify_code', 'send_mobile_verification_code', 'user_register',
+  'check_mobile_code', 'mobil_has_register', 'query_todo_message_page', 'query_city', 'query_district',
+  'create_apply_member', 'get_notin_equal_noChildMemberName', 'tree_eac_user_menu', 'get_notin_equal_memberName',
+  'add_user_apply', 'user_forget_password', 'login_blank_page', 'get_image_code', 'auth_image_code', 'member_rate',
+  'query_article_detail', 'query_article_channel_detail', 'query_prov_company',
+])
+
+const LOGIN_EXPIRED = '登录过期，请重新登录'
+
+/** The platform takes the time of the app's start, the same for every command. */
+const envelope = { accesstoken: 'accesstoken', timestamp: Date.now(), version: '1.0' }
+
+/** Commands whose latest call may or may not have been carried out, because its answer never came. */
+const unanswered = new Set<string>()
+
+/** Whether nobody knows what became of the last call: not a failure, and no reason to order or pay again. */
+export const isOutcomeUnknown = (command: string): boolean => unanswered.has(command)
+
+/**
+ * Sends a command and settles by the answer's code. What went wrong has been shown to the user by the time the
+ * promise is rejected: callers only end their busy state.
+ */
+export async function httpRequest<T>(command: string, data: unknown, method: string): Promise<Answer<T>> {
+  const body = JSON.stringify({ ...envelope, command, data })
+  debugLog('util/httpRequest', Command_Url, { ...envelope, command, data })
+  const token = storage.get('token')
+  if (!token && !NO_TOKEN_COMMANDS.has(command)) {
+    if (topPage.value && topPage.value.route !== 'pages/Login/index') void restartAt('/pages/Login/index')
+    throw LOGIN_EXPIRED
+  }
+
+  const asking = topPage.value
+  unanswered.delete(command)
+  let reply: HttpAnswer
+  try {
+    reply = await send(Command_Url, { method, headers: { 'content-type': 'application/json', saasToken: token }, body })
+  }
+  catch (failure) {
+    unanswered.add(command)
+    const text = failure instanceof NoAnswer && failure.timedOut
+      ? '请求超时, 请刷新重试'
+      : (failure as Error).message || '网络错误，请检查您的的网络'
+    toast(text)
+    throw text
+  }
+
+  if (reply.status !== 200) {
+    if (reply.status >= 500) {
+      unanswered.add(command)
+      toast('系统异常！')
+    }
+    throw reply.body
+  }
+
+  const answer = reply.body as Answer<T>
+  switch (Number(answer.code)) {
+    case 200:
+      return answer
+    case 401:
+      // Only the session that the call belonged to has ended: a late answer must not end a new one, and of a
+      // burst the first speaks for all.
+      if (storage.get('token') === token) {
+        storage.remove('token')
+        toast(LOGIN_EXPIRED)
+        void restartAt('/pages/Login/index')
+      }
+      throw LOGIN_EXPIRED
+    case 403:
+      toast('您的公司未分配此权限给您,请联系您公司管理员', { duration: 3000, mask: true })
+      setTimeout(() => {
+        if (asking && topPage.value?.route !== 'pages/Home/noAuth') void replacePage('/pages/Home/noAuth', {}, asking)
+      }, 1500)
+      throw answer
+    case 405:
+    case 409:
+      void restartAt('/pages/Login/PayLoad', { params: answer })
+      throw answer
+    case 408:
+      throw answer
+    default:
+      toast(answer.mess)
+      throw answer.mess
+  }
+}
