@@ -1,7 +1,11 @@
+import { fileURLToPath } from 'node:url'
 import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
 import Components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
+
+/** Where `npm run dev` has the sandbox. */
+const sandbox = 'http://127.0.0.1:8788'
 
 export default defineConfig({
   base: './',
@@ -10,7 +14,7 @@ export default defineConfig({
     // Only the control library's tags are resolved by name, each with its own styles; our own blocks are imported.
     Components({ dts: false, dirs: [], resolvers: [VantResolver()] }),
   ],
-  resolve: { alias: { '@': new URL('./src', import.meta.url).pathname } },
+  resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   build: {
     // Web views of Android phones are seldom renewed.
     target: ['chrome87', 'safari15'],
@@ -18,11 +22,16 @@ export default defineConfig({
     chunkSizeWarningLimit: 600,
   },
   server: {
-    proxy: {
-      '/platform': { target: 'http://127.0.0.1:8788', ws: true },
-      '/app': 'http://127.0.0.1:8788',
-      '/sandbox': 'http://127.0.0.1:8788',
-    },
+    proxy: { '/platform': { target: sandbox, ws: true }, '/app': sandbox, '/sandbox': sandbox, '/img': sandbox },
   },
-  test: { include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts'] },
+  test: {
+    projects: [
+      { extends: true, test: { name: 'unit', include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts'], setupFiles: 'tools/unitSetup.ts' } },
+      { extends: true, test: { name: 'native', include: ['tools/*.test.ts'], hookTimeout: 120_000 } },
+      {
+        extends: true,
+        test: { name: 'journeys', include: ['e2e/*.test.ts'], globalSetup: 'e2e/app.ts', testTimeout: 180_000, hookTimeout: 60_000 },
+      },
+    ],
+  },
 })

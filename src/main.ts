@@ -3,9 +3,13 @@ import { createApp } from 'vue'
 import App from './App.vue'
 import './static/theme.css'
 import './static/app.css'
+import { ENTRY_PAGE, pages as registry } from './config/pages'
+import { closeLaunchScreen } from './device/launchScreen'
+import { isNative } from './device/platform'
 import { openStorage } from './device/storage'
 import { launch } from './launch'
-import { startStack } from './shell/stack'
+import { askConsent } from './shell/consent'
+import { startStack, topPage } from './shell/stack'
 
 const pages = {
   // Parts of one page stand beside it in `components/` or `comps/`; one page stands there too.
@@ -13,10 +17,20 @@ const pages = {
   ...import.meta.glob('./pages/sellerCenter/orderManage/components/complain.vue'),
 } as Parameters<typeof startStack>[0]
 
+if (import.meta.env.DEV) {
+  Object.assign(registry, { 'pages/gallery': { title: '控件' } })
+  pages['./pages/gallery.vue'] = () => import('./gallery/Gallery.vue')
+}
+
 async function start(): Promise<void> {
   await openStorage()
   createApp(App).use(createPinia()).mount('#app')
-  void startStack(pages)
+  if (isNative) void import('./device/updates').then(({ confirmStart }) => confirmStart())
+  await askConsent()
+  void startStack(pages).then(() => {
+    // The login page takes the launch picture away itself, when it knows whether it is needed.
+    if (topPage.value?.route !== ENTRY_PAGE) closeLaunchScreen()
+  })
   launch()
 }
 

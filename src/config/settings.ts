@@ -22,6 +22,8 @@ export const WSS_URL = `${Domain.replace(/^http/, 'ws')}/platform/api`
 export const DESKey: string = env.VITE_DES_KEY
 export const appId: string = env.VITE_APP_STORE_ID
 export const MAP_KEY: string = env.VITE_MAP_KEY
+export const PUSH_PLUGIN: string = env.VITE_PUSH_PLUGIN
+export const UPDATE_KEY: string = env.VITE_UPDATE_KEY
 
 /** Requests, socket connections, uploads and downloads alike. */
 export const TIMEOUT = 60_000

@@ -1,18 +1,18 @@
 import { isNative } from './platform'
 
-const plugin = () => import('@capacitor/app').then(module => module.App)
+const plugin = () => import('@capacitor/app')
 
 /** Leaves the app. A browser has nothing to leave. */
 export function exitApp(): void {
-  if (isNative) void plugin().then(app => app.exitApp())
+  if (isNative) void plugin().then(({ App }) => App.exitApp())
 }
 
 /** Tells of the phone's back key and of each return to the foreground. */
 export function watchApp(events: { back: () => void; foreground: () => void }): void {
   if (isNative) {
-    void plugin().then((app) => {
-      void app.addListener('backButton', events.back)
-      void app.addListener('resume', events.foreground)
+    void plugin().then(({ App }) => {
+      void App.addListener('backButton', events.back)
+      void App.addListener('resume', events.foreground)
     })
     return
   }

@@ -1,6 +1,6 @@
 import { CapacitorHttp } from '@capacitor/core'
 import { TIMEOUT } from '@/config/settings'
-import { isNative } from './platform'
+import { isNative, platform } from './platform'
 
 /**
  * In the app the platform is another origin for the web view, so requests go through the phone's own client.
@@ -20,7 +20,7 @@ export interface HttpAnswer { status: number; body: unknown }
 type Request = { method?: string; headers?: Record<string, string>; body?: string | FormData }
 
 export async function send(url: string, { method = 'POST', headers = {}, body }: Request): Promise<HttpAnswer> {
-  if (isNative && !(body instanceof FormData)) return sendNative(url, method, headers, body)
+  if (isNative) return sendNative(url, method, headers, body)
   const control = new AbortController()
   let timedOut = false
   const timer = setTimeout(() => {
@@ -40,10 +40,36 @@ export async function send(url: string, { method = 'POST', headers = {}, body }:
   }
 }
 
-async function sendNative(url: string, method: string, headers: Record<string, string>, data?: string): Promise<HttpAnswer> {
+/** Fetches a record. Anything else, an error page included, is a failure. */
+export async function getJson<T>(url: string, method = 'GET'): Promise<T> {
+  const { status, body } = await send(url, { method })
+  if (status !== 200 || !body || typeof body !== 'object') throw new Error(`No record at ${url}, status ${status}`)
+  return body as T
+}
+
+export interface Upload {
+  /** the form field that carries the file */
+  field: string
+  headers?: Record<string, string>
+  /** further fields of the form */
+  fields?: Record<string, string>
+}
+
+/** Sends a file as a form does. */
+export function uploadFile(url: string, file: File, { field, headers, fields = {} }: Upload): Promise<HttpAnswer> {
+  const form = new FormData()
+  for (const [name, value] of Object.entries(fields)) form.append(name, value)
+  form.append(field, file)
+  return send(url, { headers, body: form })
+}
+
+async function sendNative(url: string, method: string, headers: Record<string, string>, body?: string | FormData): Promise<HttpAnswer> {
+  const content = body instanceof FormData
+    ? { data: await formEntries(body), dataType: 'formData' as const, headers: { ...headers, 'content-type': 'multipart/form-data' } }
+    : { data: body, headers }
   try {
     const answer = await CapacitorHttp.request({
-      url, method, headers, data, responseType: 'text', connectTimeout: TIMEOUT, readTimeout: TIMEOUT,
+      url, method, ...content, responseType: 'text', connectTimeout: TIMEOUT, readTimeout: TIMEOUT,
     })
     return { status: answer.status, body: typeof answer.data === 'string' ? read(answer.data) : answer.data }
   }
@@ -51,6 +77,31 @@ async function sendNative(url: string, method: string, headers: Record<string, s
     const message = failure instanceof Error ? failure.message : ''
     throw new NoAnswer(message, /time(d)? ?out/i.test(message))
   }
+}
+
+/** The phone's client takes a form as a list, its files as Base64. */
+function formEntries(form: FormData) {
+  return Promise.all([...form].map(async ([key, value]) => typeof value === 'string'
+    ? { type: 'string', key, value }
+    : {
+        type: 'base64File', key, value: await base64(value),
+        fileName: headerText(value.name), contentType: value.type || 'application/octet-stream',
+      }))
+}
+
+/** A file's name as a form's header takes it. Android writes one byte a character, so it gets the bytes as characters. */
+function headerText(name: string): string {
+  const quoted = name.replace(/["\r\n]/g, encodeURIComponent)
+  return platform === 'android' ? String.fromCharCode(...new TextEncoder().encode(quoted)) : quoted
+}
+
+function base64(file: Blob): Promise<string> {
+  return new Promise((resolve, reject) => {
+    const reader = new FileReader()
+    reader.onload = () => resolve((reader.result as string).split(',')[1] ?? '')
+    reader.onerror = () => reject(reader.error)
+    reader.readAsDataURL(file)
+  })
 }
 
 function read(text: string): unknown {

@@ -3,5 +3,10 @@ import { isNative } from './platform'
 /** Takes the launch picture away: the phone's own, and the one that `index.html` paints. */
 export function closeLaunchScreen(): void {
   document.getElementById('launch')?.remove()
+  closeSplash()
+}
+
+/** Takes only the phone's own away, which hides everything the app draws. */
+export function closeSplash(): void {
   if (isNative) void import('@capacitor/splash-screen').then(({ SplashScreen }) => SplashScreen.hide())
 }

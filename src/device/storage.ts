@@ -11,13 +11,13 @@ export type StorageKey =
  */
 const values = new Map<string, string>()
 
-const plugin = () => import('@capacitor/preferences').then(module => module.Preferences)
+const plugin = () => import('@capacitor/preferences')
 
 export async function openStorage(): Promise<void> {
   if (!isNative) return
-  const store = await plugin()
-  const { keys } = await store.keys()
-  for (const key of keys) values.set(key, (await store.get({ key })).value ?? '')
+  const { Preferences } = await plugin()
+  const { keys } = await Preferences.keys()
+  for (const key of keys) values.set(key, (await Preferences.get({ key })).value ?? '')
 }
 
 export const storage = {
@@ -26,13 +26,13 @@ export const storage = {
   set(key: StorageKey, value: string): void {
     if (!isNative) return localStorage.setItem(key, value)
     values.set(key, value)
-    void plugin().then(store => store.set({ key, value }))
+    void plugin().then(({ Preferences }) => Preferences.set({ key, value }))
   },
 
   remove(key: StorageKey): void {
     if (!isNative) return localStorage.removeItem(key)
     values.delete(key)
-    void plugin().then(store => store.remove({ key }))
+    void plugin().then(({ Preferences }) => Preferences.remove({ key }))
   },
 
   /** A stored record; undefined when there is none or it can't be read. */

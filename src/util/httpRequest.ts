@@ -37,6 +37,14 @@ const unanswered = new Set<string>()
 export const isOutcomeUnknown = (command: string): boolean => unanswered.has(command)
 
 /**
+ * For `catch`, where a refusal needs no more than what the user has been shown. Anything else is a fault of our
+ * own and must come to light.
+ */
+export function ignoreRefusal(reason: unknown): void {
+  if (reason instanceof Error) throw reason
+}
+
+/**
  * Sends a command and settles by the answer's code. What went wrong has been shown to the user by the time the
  * promise is rejected: callers only end their busy state.
  */

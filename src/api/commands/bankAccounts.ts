@@ -22,5 +22,6 @@ export interface BankAccountCommands extends Untyped<
   | 'draw_cash_bank'
   | 'certify_cancel'
   | 'cancellation_company_lf'
-  | 'getBankList'
-> {}
+> {
+  getBankList: { data: unknown[]; answer: { bankCode: string; bankName: string }[] | null }
+}

@@ -10,7 +10,6 @@ export interface MallCommands extends Untyped<
   | 'font_dlvy_bill_line_page'
   | 'shopping_cart_add'
   | 'shopping_cart_add_v2'
-  | 'shopping_cart_num'
   | 'shopping_cart_list'
   | 'shopping_cart_delete'
   | 'shopping_cart_vitiation_remove'
@@ -21,4 +20,6 @@ export interface MallCommands extends Untyped<
   | 'check_reverse_invoice'
   | 'company_address_select_list'
   | 'company_contac_select_list'
-> {}
+> {
+  shopping_cart_num: { answer: number | string }
+}

@@ -1,12 +1,13 @@
 import type { Untyped } from '../commandModule'
+import type { OrderHead } from '../records/order'
+
+export interface OrderDetail { orderAO?: OrderHead }
 
 /** Orders and their detail cards. */
 export interface OrderCommands extends Untyped<
   | 'page_order'
   | 'query_sum_Info'
   | 'query_sum_num_Info'
-  | 'query_order_detail'
-  | 'get_user_info_prove_type'
   | 'confirm_order'
   | 'order_finish_delivery'
   | 'close_wait_sign_order'
@@ -26,4 +27,8 @@ export interface OrderCommands extends Untyped<
   | 'upload_order_contract_attachment'
   | 'upload_order_quality_check_attachment'
   | 'save_complainant_records'
-> {}
+> {
+  query_order_detail: { data: { orderId: number | string; orderUserType: number }; answer: OrderDetail | null }
+  /** 2 for a certified company */
+  get_user_info_prove_type: { answer: number | string }
+}

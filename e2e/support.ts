@@ -1,0 +1,269 @@
+import { mkdirSync, writeFileSync } from 'node:fs'
+import { type Browser, type BrowserContext, chromium, type Locator, type Page } from 'playwright-core'
+import { afterAll, beforeAll, inject, test } from 'vitest'
+import { startSandbox, type Sandbox } from '../sandbox/server.ts'
+import { chromiumPath } from '../tools/chromium.ts'
+
+/**
+ * What a journey does with the phone, by the words on its screen:
+ *
+ *     journey('a buyer changes the password', async () => {
+ *       await login('13800000001')
+ *       await tap('我的')
+ *       …
+ *       await see('修改成功')
+ *     })
+ *
+ * Each file has a sandbox of its own, each journey a new phone at the login page.
+ */
+
+/** How long a screen may take to show what is looked for. */
+const PATIENCE = 15_000
+const LONGEST_JOURNEY = 170_000
+const SHOTS = '.cache/shots'
+
+let browser: Browser
+let sandbox: Sandbox
+
+/** The screen of the running journey, for what the helpers below can't do. */
+export let page: Page
+let album: string[]
+
+beforeAll(async () => {
+  mkdirSync(SHOTS, { recursive: true })
+  ;[sandbox, browser] = await Promise.all([
+    startSandbox({ port: 0, dist: inject('dist') }),
+    chromium.launch({ executablePath: chromiumPath() }),
+  ])
+})
+
+afterAll(async () => {
+  await browser?.close()
+  await sandbox?.stop()
+})
+
+export function journey(name: string, walk: () => Promise<void>): void {
+  test(name, async () => {
+    const phone = await newPhone()
+    const { faults, refusals } = watch(phone)
+    page = await phone.newPage()
+    album = ['照片.png']
+    page.on('filechooser', async chooser => chooser.setFiles(await filesFor(chooser.isMultiple() ? album : album.slice(0, 1))))
+    let timer
+    const late = new Promise<never>((_, fail) => {
+      timer = setTimeout(() => fail(new Error('The journey takes too long.')), LONGEST_JOURNEY)
+    })
+    try {
+      await page.goto(sandbox.url)
+      await Promise.race([walk(), late])
+      await page.waitForTimeout(100)
+      if (faults.length) throw new Error('The app failed.')
+    }
+    catch (failure) {
+      throw await explain(failure as Error, name, [...faults, ...refusals])
+    }
+    finally {
+      clearTimeout(timer)
+      await phone.close()
+    }
+  })
+}
+
+const newPhone = (): Promise<BrowserContext> =>
+  browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true, locale: 'zh-CN' })
+
+/**
+ * Collects what nobody caught, on all pages: thrown errors, refused promises, and what Vue reports of its own. And
+ * what the platform refused, which may be meant so, but explains a failure.
+ */
+function watch(phone: BrowserContext): { faults: string[]; refusals: string[] } {
+  const faults: string[] = []
+  const refusals: string[] = []
+  phone.on('weberror', event => faults.push(`${event.page()?.url()}\n${event.error().stack || event.error().message}`))
+  phone.on('console', (message) => {
+    if (message.type() !== 'error' || message.text().startsWith('Failed to load resource')) return
+    faults.push(`${message.page()?.url()}\n${message.text()}`)
+  })
+  phone.on('response', async (response) => {
+    if (!response.url().endsWith('/platform/api')) return
+    const answer = await response.json().catch(() => ({ code: response.status() }))
+    if (answer.code !== 200) refusals.push(`The platform refused ${response.request().postDataJSON().command}: ${answer.code} ${answer.mess}`)
+  })
+  return { faults, refusals }
+}
+
+/** Adds to a failure what was on the screen and what went wrong before, and keeps a picture. */
+async function explain(failure: Error, name: string, before: string[]): Promise<Error> {
+  const file = `${SHOTS}/failed ${name.replace(/[/\\:*?"<>|]/g, ' ').slice(0, 100)}`
+  const screen = await page.locator('body').ariaSnapshot().catch(String)
+  await page.screenshot({ path: `${file}.png` }).catch(() => {})
+  failure.message = [failure.message, ...before, `On the screen (${file}.png):`, screen].join('\n\n')
+  writeFileSync(`${file}.txt`, failure.message)
+  // The journey's own line is what its author looks for.
+  failure.stack = failure.stack?.split('\n').filter(line => !line.includes('support.ts')).join('\n')
+  return failure
+}
+
+/** Opens a page directly, as after typing its address: `open('pages/Home/Setting')`. */
+export async function open(address: string, screen = page): Promise<void> {
+  await screen.goto('about:blank')
+  await screen.goto(`${sandbox.url}/#/${address}`)
+}
+
+/** Logs in on a phone that knows nobody. The sandbox's people share one password. */
+export async function login(phone: string, password = 'Steel2026'): Promise<void> {
+  await page.evaluate(() => localStorage.clear())
+  await open('pages/Login/index')
+  await type('手机号码', phone)
+  await type('登录密码', password)
+  await tap('我已阅读并同意遵守')
+  await tap('登录')
+  await gone('欢迎来到翠岚汇！')
+}
+
+interface Where {
+  /** words that stand in the same card or row, where the screen has several of a kind */
+  near?: string
+}
+
+/** Taps what bears these words: a button, a text, a field, an icon with that name. */
+export async function tap(text: string, where: Where = {}): Promise<void> {
+  const exact = { exact: true }
+  const target = await find(`tap "${text}"`, where, [
+    page.getByRole('button', { name: text, ...exact }), page.getByText(text, exact), page.getByLabel(text, exact),
+    page.getByPlaceholder(text, exact), page.getByText(text),
+  ])
+  await target.tap({ timeout: PATIENCE })
+}
+
+/** Fills the field with this label or placeholder, or the one beside these words. */
+export async function type(label: string, text: string, where: Where = {}): Promise<void> {
+  const exact = { exact: true }
+  const field = page.locator('input, textarea')
+  const target = await find(`type into "${label}"`, where, [
+    field.and(page.getByLabel(label, exact)), field.and(page.getByPlaceholder(label, exact)),
+    field.and(page.getByLabel(label)), field.and(page.getByPlaceholder(label)),
+  ])
+  await target.fill(text, { timeout: PATIENCE })
+}
+
+/** Turns the wheels of a picker to these entries. */
+export async function turn(...entries: string[]): Promise<void> {
+  for (const entry of entries) {
+    const option = page.locator('.van-picker-column__item').filter({ visible: true }).getByText(entry, { exact: true })
+    await option.first().dispatchEvent('click', undefined, { timeout: PATIENCE })
+  }
+}
+
+/** Picks from a picker and confirms. */
+export async function pick(...entries: string[]): Promise<void> {
+  await turn(...entries)
+  await tap('确认')
+}
+
+/** Waits until the screen shows all these texts, in words or in fields. Blanks and line breaks don't matter. */
+export const see = (...texts: string[]): Promise<void> => waitForScreen(texts, true)
+
+/** Waits until the screen shows none of these texts. */
+export const gone = (...texts: string[]): Promise<void> => waitForScreen(texts, false)
+
+async function waitForScreen(texts: string[], shown: boolean): Promise<void> {
+  const squeeze = (text: string) => text.replace(/\s/g, '')
+  let wrong: string[] = []
+  await until(async () => {
+    const screen = squeeze(await page.evaluate(() => [
+      document.body.innerText,
+      ...[...document.querySelectorAll<HTMLInputElement>('input, textarea')].filter(field => field.checkVisibility()).map(field => field.value),
+    ].join('\n')))
+    wrong = texts.filter(text => screen.includes(squeeze(text)) !== shown)
+    return wrong.length === 0
+  }, () => `${shown ? 'Not on the screen' : 'Still on the screen'}: ${wrong.join(', ')}`)
+}
+
+/** Solves the picture puzzle before an SMS code. */
+export async function passSlider(): Promise<void> {
+  // Offered as soon as the puzzle stands; the busy mask stays a moment longer.
+  await page.getByRole('button', { name: '换一张' }).waitFor({ timeout: PATIENCE })
+  await gone('加载中')
+  const { x } = await askSandbox('slider') as { x: number }
+  const block = (await page.getByRole('slider').boundingBox())!
+  const [left, top] = [block.x + block.width / 2, block.y + block.height / 2]
+  await page.mouse.move(left, top)
+  await page.mouse.down()
+  await page.mouse.move(left + x, top, { steps: 5 })
+  await page.mouse.up()
+  await gone('图形验证')
+}
+
+/** What the phone's album hands over from now on when the app asks for files. The name tells the kind. */
+export function attach(...names: string[]): void {
+  album = names
+}
+
+/** Any picture will do, and the screen is one at hand. */
+async function filesFor(names: string[]): Promise<{ name: string; mimeType: string; buffer: Buffer }[]> {
+  const picture = await page.screenshot()
+  return names.map(name => /\.(png|jpe?g)$/.test(name)
+    ? { name, mimeType: 'image/png', buffer: picture }
+    : { name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
+}
+
+/** Keeps a picture of the screen in `.cache/shots/`. */
+export async function shot(name: string): Promise<void> {
+  await page.screenshot({ path: `${SHOTS}/${name}.png` })
+}
+
+/** Uses one of the sandbox's own switches (`/sandbox/…`): with a record it sets something, without it asks. */
+export async function askSandbox(path: string, record?: object): Promise<unknown> {
+  const answer = await fetch(`${sandbox.url}/sandbox/${path}`, record && {
+    method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify(record),
+  })
+  if (!answer.ok) throw new Error(`The sandbox answers ${answer.status} to ${path}.`)
+  return answer.status === 204 ? undefined : answer.json()
+}
+
+async function until(isTrue: () => Promise<boolean>, complaint: () => string): Promise<void> {
+  const end = Date.now() + PATIENCE
+  while (!await isTrue()) {
+    if (Date.now() > end) throw new Error(complaint())
+    await page.waitForTimeout(50)
+  }
+}
+
+/** The first of the candidates that has an element which a finger can reach, and there the one nearest to `near`. */
+async function find(wish: string, { near = '' }: Where, candidates: Locator[]): Promise<Locator> {
+  let found: Locator | undefined
+  await until(async () => {
+    for (const candidate of candidates) {
+      const index = await candidate.evaluateAll(nearestInReach, near)
+      if (index >= 0) {
+        found = candidate.nth(index)
+        return true
+      }
+    }
+    return false
+  }, () => `Nothing to ${wish}${near && ` near "${near}"`}`)
+  return found!
+}
+
+/** Runs in the page. */
+function nearestInReach(elements: Element[], near: string): number {
+  const levelsTo = (element: Element) => {
+    let levels = 0
+    for (let at: Element | null = element; at; at = at.parentElement, levels++) {
+      if ((at as HTMLElement).innerText?.includes(near)) return levels
+    }
+    return Infinity
+  }
+  const isInReach = (element: Element) => {
+    element.scrollIntoView({ block: 'nearest' })
+    const box = element.getBoundingClientRect()
+    const hit = document.elementFromPoint(box.x + box.width / 2, box.y + box.height / 2)
+    return !!hit && (element.contains(hit) || hit.contains(element))
+  }
+  const inOrder = elements
+    .map((element, index) => ({ element, index, levels: near ? levelsTo(element) : 0 }))
+    .filter(({ element, levels }) => element.checkVisibility() && levels < Infinity)
+    .sort((a, b) => a.levels - b.levels)
+  return inOrder.find(({ element }) => isInReach(element))?.index ?? -1
+}

@@ -1,0 +1,18 @@
+import type { ProfileCommands } from '../../src/api/commands/profile.ts'
+import { type Handlers, need, refuse } from '../contract.ts'
+import { openSession, recordOf } from '../world/sessions.ts'
+
+export const profile: Handlers<ProfileCommands> = {
+  user_detail(request, user) {
+    need(request, 'mobile')
+    if (request.mobile !== user.mobile) throw refuse('用户不存在')
+    return recordOf(user)
+  },
+  user_save_head(request, user) {
+    need(request, 'portraitUrl')
+    user.portraitUrl = request.portraitUrl
+  },
+  user_refresh_login: (_, user) => openSession(user),
+  tree_eac_user_web_menu_app: () => [],
+  get_platform_env: () => '沙箱环境',
+}

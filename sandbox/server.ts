@@ -1,0 +1,90 @@
+import { once } from 'node:events'
+import type { Server } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { createAdaptorServer, type HttpBindings } from '@hono/node-server'
+import { serveStatic } from '@hono/node-server/serve-static'
+import { Hono } from 'hono'
+import { compress } from 'hono/compress'
+import { carryOut, type Change, changeNext, respond } from './answering.ts'
+import { openAuctionHall } from './auctionHall.ts'
+import { product, sliderPictures } from './pictures.ts'
+import { uploads } from './uploads.ts'
+import { findPerson } from './world/people.ts'
+import { endSessions } from './world/sessions.ts'
+import { findPuzzle, lastPuzzle } from './world/slider.ts'
+
+const SVG = { 'content-type': 'image/svg+xml' }
+
+/** The version file. Nothing in it is newer than the app until a test says so. */
+let offeredVersion = { updateType: 'app', version: '1.0.0', wgtUrl: '', appUrl: '' }
+
+const template = `<meta charset="utf-8"><h1>授权委托书</h1>
+<p>兹委托 ________（身份证号 ________________）代表本公司在翠岚汇平台办理企业认证及相关事宜。</p>
+<p>委托单位（盖章）：</p><p>日期：</p>`
+
+const platform = new Hono<{ Bindings: HttpBindings }>()
+  .post('/platform/api', async (context) => {
+    const { accesstoken, timestamp, version, command, data } = await context.req.json()
+    return respond(context, String(command), () => {
+      if (accesstoken !== 'accesstoken' || version !== '1.0' || typeof timestamp !== 'number') throw new Error('请求格式不正确')
+      return carryOut(command, data, context.req.header('saasToken'))
+    })
+  })
+  .route('/platform/api', uploads)
+  .get('/platform/api/certify/downTemplate', context => context.body(template, 200, { 'content-type': 'application/msword' }))
+  .get('/platform/api/slider/:checkCode/:picture', (context) => {
+    const { checkCode, picture } = context.req.param()
+    const puzzle = findPuzzle(checkCode)
+    return puzzle && sliderPictures[picture] ? context.body(sliderPictures[picture](puzzle), 200, SVG) : context.notFound()
+  })
+  .get('/app/version.json', context => context.json(offeredVersion))
+  .get('/img/product.fc48990b.png', context => context.body(product, 200, SVG))
+
+/** For tests: what the user or the platform's staff would know or do. */
+const switches = new Hono()
+  .post('/next', async (context) => {
+    changeNext(await context.req.json<Change>())
+    return context.body(null, 204)
+  })
+  .post('/end-session', async (context) => {
+    const person = findPerson((await context.req.json<{ phone: string }>()).phone)
+    if (!person) return context.notFound()
+    endSessions(person)
+    return context.body(null, 204)
+  })
+  .get('/slider', context => context.json({ x: lastPuzzle()?.x }))
+  .post('/version', async (context) => {
+    offeredVersion = await context.req.json()
+    return context.body(null, 204)
+  })
+
+export interface Sandbox { url: string; stop: () => Promise<void> }
+
+/**
+ * Starts the platform, and with `dist` the built app on the same address. Port 0 takes any free one. All sandboxes
+ * of one process share one world.
+ */
+export async function startSandbox({ port, dist, host = '127.0.0.1' }: { port: number; dist?: string; host?: string }): Promise<Sandbox> {
+  const site = new Hono<{ Bindings: HttpBindings }>().route('/', platform).route('/sandbox', switches)
+  if (dist) {
+    site.use(compress(), serveStatic({
+      root: dist,
+      // The names of built files change with their content.
+      onFound: (path, context) =>
+        context.header('cache-control', path.includes('/assets/') ? 'public, max-age=31536000, immutable' : 'no-cache'),
+    }))
+  }
+  const server = createAdaptorServer({ fetch: site.fetch }) as Server
+  await once(server.listen(port, host), 'listening')
+  const hall = openAuctionHall(server)
+  return {
+    url: `http://${host}:${(server.address() as AddressInfo).port}`,
+    async stop() {
+      for (const socket of hall.clients) socket.terminate()
+      const closed = once(server, 'close')
+      server.close()
+      server.closeAllConnections()
+      await closed
+    },
+  }
+}

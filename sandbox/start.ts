@@ -1,0 +1,25 @@
+import { existsSync } from 'node:fs'
+import { fileURLToPath } from 'node:url'
+import { startSandbox } from './server.ts'
+import { SMS_CODE } from './world/codes.ts'
+import { people, proveTypeOf } from './world/people.ts'
+
+const ROLES = { 1: 'natural person', 2: 'manager', 3: 'employee' }
+const CERTIFIED = ['not certified', 'person certified', 'company certified']
+
+const dist = fileURLToPath(new URL('../dist', import.meta.url))
+const isBuilt = existsSync(dist)
+const { url } = await startSandbox({ port: Number(process.env.PORT ?? 8787), dist: isBuilt ? dist : undefined })
+
+console.log(`
+The sandbox runs at ${url}${isBuilt ? '' : ' (without the app: dist/ has not been built)'}
+
+Phone        Password   Who
+${people.map((person) => {
+  const { mobile, password, userName, registerProveType, company } = person
+  const role = [ROLES[registerProveType], company && `${company.name} (${company.roleType})`, CERTIFIED[proveTypeOf(person)]]
+  return `${mobile}  ${password}  ${[userName || 'new user', ...role].filter(Boolean).join(', ')}`
+}).join('\n')}
+
+Every SMS code is ${SMS_CODE}, once it has been asked for.
+`)

@@ -1,0 +1,49 @@
+import { Hono } from 'hono'
+import type { RecognisedText } from '../src/util/upload.ts'
+import { respond, type SandboxContext, userWith } from './answering.ts'
+import { refuse } from './contract.ts'
+import { starter } from './world/companies.ts'
+import { files, keepFile } from './world/files.ts'
+import type { Person } from './world/people.ts'
+
+const license = ({ company: { name, socialCreditCode, address } = starter }: Person): RecognisedText['license'] => ({
+  name, socialCreditCode, address, type: 4, isLongTerm: 1, capital: 500, establishmentTime: '2018-04-12',
+  businessScope: '金属材料销售；金属制品加工；再生资源回收', businessStartTime: '2018-04-12', businessEndTime: '2038-04-11',
+})
+
+/** What a recognition reads, whatever the picture shows, by the kind that the app says it is. */
+const RECOGNISED: { [Type in keyof RecognisedText]: (user: Person) => RecognisedText[Type] } = {
+  front: ({ userName, cardNumber }) => ({
+    name: userName || '王新', idCardNo: cardNumber || '340102199704305310', address: '安徽省合肥市瑶海区长江东路20号',
+  }),
+  back: () => ({ issueDate: '2020-05-06', expiryDate: '2040-05-06' }),
+  license,
+  businessAttachment: license,
+}
+
+async function recognise(context: SandboxContext) {
+  const { images, type } = await context.req.parseBody()
+  return respond(context, context.req.path.split('/').pop()!, () => {
+    const user = userWith(context.req.header('webToken'))
+    if (!(images instanceof File)) throw new Error('缺少文件 images')
+    if (!Object.keys(RECOGNISED).includes(String(type))) throw refuse('图片无法识别，请重新上传')
+    return RECOGNISED[type as keyof RecognisedText](user)
+  })
+}
+
+export const uploads = new Hono<{ Bindings: SandboxContext['env'] }>()
+  .post('/attachment', async (context) => {
+    const { attachments } = await context.req.parseBody({ all: true })
+    return respond(context, 'attachment', () => {
+      userWith(context.req.header('webToken'))
+      const sent = [attachments].flat().filter(part => part instanceof File)
+      if (!sent.length) throw new Error('缺少文件 attachments')
+      return sent.map(keepFile)
+    })
+  })
+  .get('/attachment/:id/:name', ({ req, body, notFound }) => {
+    const file = files.get(Number(req.param('id')))
+    return file ? body(file.content.stream(), 200, { 'content-type': file.content.type }) : notFound()
+  })
+  .post('/baidu/ocr/idCardOcr', recognise)
+  .post('/baidu/ocr/businessLicenseOcr', recognise)

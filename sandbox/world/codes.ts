@@ -1,0 +1,16 @@
+import type { CodePurpose } from '../../src/api/commands/login.ts'
+import { refuse } from '../contract.ts'
+
+/** Nobody gets an SMS here: every code is this one. */
+export const SMS_CODE = '246810'
+
+const sent = new Set<string>()
+
+export function sendCode(mobile: string, type: CodePurpose): void {
+  sent.add(`${type} ${mobile}`)
+}
+
+/** A code counts for the number and the purpose that it was sent for. */
+export function checkCode(mobile: string, type: CodePurpose, code: string | undefined): void {
+  if (code !== SMS_CODE || !sent.has(`${type} ${mobile}`)) throw refuse('短信验证码错误')
+}

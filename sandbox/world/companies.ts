@@ -1,0 +1,34 @@
+import { newId } from './basics.ts'
+
+export interface Company {
+  id: number
+  name: string
+  /** the role's label, by which the app shows a company its own screens */
+  roleType: string
+  certified: boolean
+  /** VAT in per cent */
+  taxRate: number
+  socialCreditCode: string
+  address: string
+  shopId: number
+  /** the company at the custody bank */
+  bankUserId: string
+  /** the in-transit monitoring: 0 not applied for, 2 open */
+  openXunTong: number
+}
+
+function company(name: string, roleType: string, socialCreditCode: string, address: string, certified = true): Company {
+  return {
+    id: newId(), name, roleType, certified, taxRate: 13, socialCreditCode, address,
+    shopId: newId(), bankUserId: certified ? `LF${newId()}` : '', openXunTong: 0,
+  }
+}
+
+export const buyer = company('青禾钢结构有限公司', '一般纳税人', '91320100MA1QH00013', '江苏省南京市江宁区青禾路18号')
+export const seller = company('北岭钢铁贸易有限公司', '贸易商', '91130200MA1BL0002P', '河北省唐山市丰润区北岭大街6号')
+export const carrier = company('云途物流有限公司', '物流供应商', '91420100MA1YT00035', '湖北省武汉市青山区云途路9号')
+export const auctioneer = company('公槌拍卖有限公司', '拍卖企业', '91310000MA1GC0004P', '上海市静安区公槌路1号')
+/** has not been certified yet */
+export const starter = company('新芽金属加工有限公司', '一般纳税人', '91370100MA1XY0005M', '山东省济南市历城区新芽路3号', false)
+
+export const companies = [buyer, seller, carrier, auctioneer, starter]

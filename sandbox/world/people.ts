@@ -1,0 +1,59 @@
+import { newId } from './basics.ts'
+import { auctioneer, buyer, carrier, type Company, seller, starter } from './companies.ts'
+
+export interface Person {
+  userId: number
+  /** the account's name */
+  mobile: string
+  password: string
+  userName: string
+  /** 1 natural person, 2 company manager, 3 company employee */
+  registerProveType: 1 | 2 | 3
+  /** whether the person's own identity is certified; the company has a certification of its own */
+  certified: boolean
+  company?: Company
+  cardNumber: string
+  /** at the custody bank, for a natural person's own account */
+  bankUserId: string
+  bankCardNo: string
+  reserveMobile: string
+  portraitUrl: string
+}
+
+export const people: Person[] = []
+
+export function addPerson(about: Pick<Person, 'mobile' | 'password' | 'registerProveType'> & Partial<Person>): Person {
+  const person: Person = {
+    userId: newId(), userName: '', certified: false, cardNumber: '', bankUserId: '', bankCardNo: '', reserveMobile: '',
+    portraitUrl: '', ...about,
+  }
+  people.push(person)
+  return person
+}
+
+export const findPerson = (mobile: string): Person | undefined => people.find(person => person.mobile === mobile)
+
+/** 0 not certified, 1 person certified, 2 company certified */
+export function proveTypeOf({ certified, registerProveType, company }: Person): 0 | 1 | 2 {
+  if (!certified) return 0
+  return registerProveType !== 1 && company?.certified ? 2 : 1
+}
+
+const password = 'Steel2026'
+const MANAGER = { password, registerProveType: 2, certified: true } as const
+const EMPLOYEE = { password, registerProveType: 3, certified: true } as const
+
+addPerson({ ...MANAGER, mobile: '13800000001', userName: '陈立', company: buyer, cardNumber: '320106197904123012' })
+addPerson({ ...EMPLOYEE, mobile: '13800000002', userName: '林晓', company: buyer, cardNumber: '320102198809234020' })
+addPerson({ ...MANAGER, mobile: '13800000003', userName: '周强', company: seller, cardNumber: '130203197607185015' })
+addPerson({ ...EMPLOYEE, mobile: '13800000004', userName: '吴敏', company: seller, cardNumber: '130204199103056020' })
+addPerson({ ...MANAGER, mobile: '13800000005', userName: '何远', company: carrier, cardNumber: '420102198210093114' })
+addPerson({ ...MANAGER, mobile: '13800000006', userName: '沈槐', company: auctioneer, cardNumber: '310106198002224212' })
+addPerson({ ...MANAGER, mobile: '13800000007', userName: '高苗', company: starter, cardNumber: '370102199306117037' })
+addPerson({ ...EMPLOYEE, mobile: '13800000008', userName: '宋宁', company: starter, cardNumber: '33010619950816901X' })
+addPerson({
+  mobile: '13800000009', password, registerProveType: 1, certified: true, userName: '孙建国', cardNumber: '41010519850127801X',
+  bankUserId: `LF${newId()}`, bankCardNo: '6222020000000000009', reserveMobile: '13800000009',
+})
+/** just registered */
+addPerson({ mobile: '13800000010', password, registerProveType: 2 })

@@ -1,0 +1,25 @@
+import { nameOption, type Option } from '@/config/option'
+import type { Answer } from './commandModule'
+import type { GoodsQuery, PriceSetQuery, WarehouseQuery, WarehouseRow } from './commands/options'
+import { portalApi } from './portalApi'
+
+/** Each loader asks the platform for a list and gives its rows as options, or nothing when it got no list. */
+
+async function load<Row, Choice>(
+  asked: Promise<Answer<Row[] | null>>, toOption: (row: Row) => Choice,
+): Promise<Choice[] | undefined> {
+  const { code, data } = await asked
+  return code === 200 ? (data ?? []).map(row => toOption(row)) : undefined
+}
+
+export const query_warehouse_address_method = (query?: WarehouseQuery): Promise<(Option & WarehouseRow)[] | undefined> =>
+  load(portalApi.query_warehouse_address({ companyId: 0, ...query }), row => ({ label: row.name, value: row.id, ...row }))
+
+export const query_breed_goods_list_method = (query?: GoodsQuery): Promise<Option<string>[] | undefined> =>
+  load(portalApi.query_breed_goods_list({ level: 2, breed: '', disabled: 1, ...query }), nameOption)
+
+export const query_material_goods_list_method = (query?: GoodsQuery): Promise<Option<string>[] | undefined> =>
+  load(portalApi.query_material_goods_list({ level: 2, ...query }), nameOption)
+
+export const queryPriceSetList = (query?: PriceSetQuery): Promise<(Option & { name: string })[] | undefined> =>
+  load(portalApi.list_valid_price_set({ ...query }), ({ id, priceSetName: name }) => ({ label: name, value: id, name }))

@@ -1,0 +1,1 @@
+export type { SysAttachment } from '@/util/upload'

@@ -1,0 +1,59 @@
+import type { SysAttachment } from '@/util/upload'
+
+/** One row of goods in an order. Weights are tons unless `weightUnit` says otherwise, amounts yuan. */
+export interface OrderItem {
+  breed: string
+  spec: string
+  material: string
+  /** the works that made it */
+  factory?: string
+  /** the seller's yard that it ships from */
+  sellerMaterialName?: string
+  warehouseName?: string
+  num: number
+  numUnit?: string
+  /** of one piece */
+  curWeight: number
+  weight: number
+  weightUnit?: string
+  /** yuan for a unit of weight; 0 or none where it has no price */
+  price?: number
+  amount: number
+  itemDeliveryDate?: number
+  /** goods to the railway's standard; 0 is no */
+  isRailway?: number
+  remark?: string
+}
+
+/** An order's head, with its goods. Times are epoch milliseconds. */
+export interface OrderHead {
+  orderCode: string
+  /** `sourceEnum` of `orderTables` */
+  orderType: number
+  /** shown as the group of `orderStatusList` that holds it */
+  orderStatus: number
+  saleChannelName?: string
+  priceSetId?: number | string
+  priceSetName?: string
+  deliveryType: number
+  deliveryTypeStr?: string
+  transportMode: number
+  createTime: number
+  /** who made the order */
+  buzUser?: string
+  buzMobile?: string
+  /** where the goods go, and where a self-created order's goods come from */
+  transportCity?: string
+  originAddress?: string
+  /** per cent */
+  taxRate?: number
+  remark?: string
+  sumNum: number
+  numUnit?: string
+  weight: number
+  weightUnit?: string
+  sumAmt: number
+  deliveryTemplateId?: number | string
+  qualityCheckAttachList?: SysAttachment[]
+  orderItemAOList: OrderItem[]
+}

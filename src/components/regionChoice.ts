@@ -1,0 +1,89 @@
+import type { Region } from '@/util/regions'
+
+/** A chosen region. A record that a page makes itself may know only the name. */
+export interface RegionEntry { areaCode?: string | null; areaName?: string | null }
+
+/** What the region picker hands back, and is reopened with. */
+export interface RegionSelection {
+  /** the names joined by ","; empty when nothing is chosen */
+  fullAreaTextInitial: string
+  /** the names run together */
+  fullAreaText: string
+  provinceCode: string
+  cityCode: string
+  areaCode: string
+  streetCode: string
+  provinceObj: RegionEntry
+  cityObj: RegionEntry
+  areaObj: RegionEntry
+  streetObj: RegionEntry
+  province?: string
+  city?: string
+  area?: string
+}
+
+/** How deep a choice must go: province, city, county, street. */
+export type RegionLevels = 1 | 2 | 3 | 4
+
+/** The regions chosen so far, from the province down, and the level whose list is shown, counted from 0. */
+export interface RegionChoice { chosen: RegionEntry[]; level: number }
+
+const TOO_SHORT: Record<RegionLevels, string> = {
+  1: '地址需精确到省',
+  2: '地址需精确到市',
+  3: '地址需精确到地区',
+  4: '地址需精确到街道',
+}
+
+const toEntry = (region: Region): RegionEntry => ({ areaCode: region.value, areaName: region.label })
+
+function below(regions: Region[], chosen: RegionEntry[]): Region[] {
+  return chosen.reduce((list, { areaCode }) => list.find(region => region.value === String(areaCode))?.children ?? [], regions)
+}
+
+export const shownRegions = (regions: Region[], { chosen, level }: RegionChoice): Region[] => below(regions, chosen.slice(0, level))
+
+/** Takes up an earlier selection. Regions without a code are found by their names, as far as these are known. */
+export function restoreChoice(regions: Region[], selection: Partial<RegionSelection>): RegionChoice {
+  const names = (selection.fullAreaTextInitial ?? '').split(',').filter(Boolean)
+  const entries = [selection.provinceObj, selection.cityObj, selection.areaObj, selection.streetObj]
+  const chosen: RegionEntry[] = []
+  for (const [level, name] of names.entries()) {
+    const given = entries[level]
+    const named = below(regions, chosen).find(region => region.label === name)
+    const entry = given?.areaCode ? given : named && toEntry(named)
+    if (!entry) break
+    chosen.push(entry)
+  }
+  return { chosen, level: Math.max(0, Math.min(chosen.length, names.length - 1)) }
+}
+
+/** Takes a region of the shown list and goes on to the next one, down to the last level that is asked for. */
+export function chooseRegion({ chosen, level }: RegionChoice, region: Region, levels: RegionLevels): RegionChoice {
+  return { chosen: [...chosen.slice(0, level), toEntry(region)], level: Math.min(level + 1, levels - 1) }
+}
+
+/** Goes back to a level and forgets what was chosen below it. */
+export const returnToLevel = ({ chosen }: RegionChoice, level: number): RegionChoice => ({ chosen: chosen.slice(0, level + 1), level })
+
+/** What is wrong with a choice that does not go exactly as deep as asked. */
+export function missingLevel({ chosen }: RegionChoice, levels: RegionLevels): string | undefined {
+  return chosen.length === levels ? undefined : TOO_SHORT[levels]
+}
+
+export function selectionOf({ chosen }: RegionChoice): RegionSelection {
+  const names = chosen.map(entry => entry.areaName ?? '')
+  const [provinceObj = {}, cityObj = {}, areaObj = {}, streetObj = {}] = chosen
+  return {
+    fullAreaTextInitial: names.join(','),
+    fullAreaText: names.join(''),
+    provinceCode: provinceObj.areaCode ?? '',
+    cityCode: cityObj.areaCode ?? '',
+    areaCode: areaObj.areaCode ?? '',
+    streetCode: streetObj.areaCode ?? '',
+    provinceObj, cityObj, areaObj, streetObj,
+    province: names[0],
+    city: names[1],
+    area: names[2],
+  }
+}

@@ -1,0 +1,105 @@
+import { reactive, shallowRef } from 'vue'
+import type { SysAttachment } from '@/api/records/attachment'
+import { chooseFile, type ChosenFile } from '@/device/media'
+import { toast } from '@/shell/feedback'
+import { ignoreRefusal } from '@/util/httpRequest'
+import { uploadAttachment } from '@/util/upload'
+
+/** A file on a form: one that the platform has stored, or one that was picked here and is on its way. */
+export interface AttachmentItem extends Partial<SysAttachment>, Partial<ChosenFile> {
+  readonly key: number
+  status?: 'uploading' | 'failed' | 'success'
+  /** what the status means, to show on the file */
+  message?: string
+}
+
+export interface AttachmentOptions {
+  maxCount?: number
+  /** how large one file may be */
+  maxMegabytes?: number
+  /** asks the platform to make pictures smaller */
+  isCompress?: 1
+}
+
+let keys = 0
+
+/**
+ * The files of one field of a form, drawn by `<uUpload :attachments="vouchers" />`. Picked files are uploaded one
+ * after the other, and the form asks `check` before it sends `ids`:
+ *
+ *     const vouchers = useAttachments({ maxCount: 9, maxMegabytes: 5 })
+ *     const save = useSubmit({
+ *       check: () => vouchers.check('请上传凭证'),
+ *       send: () => tradeApi.save_delivery({ ...form, attachmentIds: vouchers.ids }),
+ *     })
+ *
+ * In a field with rules of its own, `ids` is the field's value and `check` its validator.
+ */
+export function useAttachments(options: AttachmentOptions = {}, stored: readonly (SysAttachment | AttachmentItem)[] = []) {
+  const { maxCount = 9, maxMegabytes = Infinity, isCompress } = options
+  const items = shallowRef<AttachmentItem[]>([])
+  let lastUpload = Promise.resolve()
+
+  function set(files: typeof stored): void {
+    items.value = files.map(file => 'key' in file ? file : reactive({ ...file, key: ++keys }))
+  }
+
+  function upload(item: AttachmentItem): void {
+    Object.assign(item, { status: 'uploading', message: '上传中' })
+    lastUpload = lastUpload.then(async () => {
+      if (!items.value.includes(item)) return
+      try {
+        const { id, path } = await uploadAttachment(item.file!, { isCompress })
+        Object.assign(item, { id, path, status: 'success', message: '' })
+      }
+      catch (reason) {
+        Object.assign(item, { status: 'failed', message: typeof reason === 'string' ? reason : '上传失败' })
+      }
+    })
+  }
+
+  set(stored)
+
+  return {
+    maxCount,
+    get items() { return items.value },
+
+    /** The ids of what is stored, as forms send them. */
+    get ids() { return items.value.filter(item => item.id).map(item => item.id).join(',') },
+
+    /** What keeps the form from being sent, as text to show; `missing` is the text for a field that may not be empty. */
+    check(missing?: string): string | undefined {
+      if (items.value.some(item => item.status === 'uploading')) return '附件上传中，请稍候'
+      if (items.value.some(item => item.status === 'failed')) return '有附件上传失败，请重试或删除'
+      return items.value.length ? undefined : missing
+    },
+
+    /**
+     * Replaces all files: with those of a record that has been loaded, with none, or with `[...items, ...more]`.
+     * Items of another field may be shared, running uploads too: that is how a row of a form is copied.
+     */
+    set,
+
+    /** Lets the user pick pictures, as many as there is room for. */
+    async pick(): Promise<void> {
+      const room = maxCount - items.value.length
+      const files = await chooseFile({ multiple: room > 1, maxCount: room }).catch(ignoreRefusal)
+      if (!files) return
+      const fitting = files.filter(file => file.size <= maxMegabytes * 1024 * 1024)
+      if (fitting.length < files.length) toast(`文件不可大于${maxMegabytes}M`)
+      const added = fitting.slice(0, maxCount - items.value.length)
+        .map(file => reactive<AttachmentItem>({ ...file, key: ++keys }))
+      items.value = [...items.value, ...added]
+      added.forEach(upload)
+    },
+
+    /** Tries a failed upload again. */
+    retry: upload,
+
+    remove(item: AttachmentItem): void {
+      items.value = items.value.filter(each => each !== item)
+    },
+  }
+}
+
+export type Attachments = ReturnType<typeof useAttachments>

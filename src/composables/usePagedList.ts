@@ -1,0 +1,106 @@
+import { computed, shallowRef } from 'vue'
+import type { Answer } from '@/api/commandModule'
+import { showBusy } from '@/shell/feedback'
+import { usePage } from '@/shell/page'
+import { ignoreRefusal } from '@/util/httpRequest'
+
+/** Pages of rows as the platform answers them: some commands call the rows `list`, others `data`. */
+export interface RowPage<Row> {
+  list?: Row[] | null
+  data?: Row[] | null
+  isLastPage?: boolean
+  total?: number
+}
+
+export interface PagedListOptions {
+  /** How the end is known: by a page that is not full (the usual case), or by the answer's `isLastPage`. */
+  end?: 'shortPage' | 'isLastPage'
+  pageSize?: number
+}
+
+/**
+ * A list that is loaded page by page.
+ *
+ * `conditions` is read when a first page is asked for; further pages are asked for with the same conditions,
+ * whatever has been typed or chosen since. An answer to an older question is dropped.
+ *
+ *     const list = usePagedList(
+ *       () => ({ ...filter, pageSize: 10 }),
+ *       (conditions, pageNo) => tradeApi.page_order({ ...conditions, pageNo }),
+ *     )
+ *     onPageShow(() => list.first())
+ */
+export function usePagedList<Row, Conditions>(
+  conditions: () => Conditions,
+  load: (conditions: Conditions, pageNo: number) => Promise<Answer<RowPage<Row> | null>>,
+  { end = 'shortPage', pageSize = 10 }: PagedListOptions = {},
+) {
+  const page = usePage()
+  const rows = shallowRef<Row[]>([])
+  const answer = shallowRef<RowPage<Row> | null>()
+  const state = shallowRef<'new' | 'loading' | 'more' | 'end' | 'failed'>('new')
+  const refreshing = shallowRef(false)
+
+  let question = 0
+  let asked: Conditions
+  let arrived = 0
+
+  async function ask(pageNo: number): Promise<void> {
+    const mine = ++question
+    if (pageNo === 1) asked = JSON.parse(JSON.stringify(conditions())) as Conditions
+    state.value = 'loading'
+    try {
+      const { data } = await load(asked, pageNo)
+      if (mine !== question) return
+      const found = data?.list ?? data?.data ?? []
+      arrived = pageNo
+      answer.value = data
+      rows.value = pageNo === 1 ? found : [...rows.value, ...found]
+      const more = end === 'shortPage' ? found.length >= pageSize : data?.isLastPage === false
+      state.value = more ? 'more' : 'end'
+    }
+    catch (reason) {
+      if (mine === question) state.value = 'failed'
+      ignoreRefusal(reason)
+    }
+  }
+
+  return {
+    rows,
+    /** the latest page as it came, for totals beside the rows */
+    answer,
+    state,
+    refreshing,
+    isEmpty: computed(() => state.value === 'end' && !rows.value.length),
+
+    /** Loads the first page; the rows on screen stay until it has come. */
+    first: () => ask(1),
+
+    /** Loads the first page for a pull-down. */
+    async refresh(): Promise<void> {
+      refreshing.value = true
+      await ask(1)
+      refreshing.value = false
+    },
+
+    /** Loads the first page for a search: the user waits, and sees the list from its top. */
+    async search(): Promise<void> {
+      const done = showBusy()
+      page.scrollToTop()
+      await ask(1)
+      done()
+    },
+
+    /** Loads the next page, or tries again the page that failed. */
+    async next(): Promise<void> {
+      if (state.value === 'more' || state.value === 'failed') await ask(arrived + 1)
+    },
+
+    /** Puts a changed row in the old one's place without loading. */
+    replaceRow(old: Row, row: Row): void {
+      rows.value = rows.value.map(each => each === old ? row : each)
+    },
+  }
+}
+
+export type PagedListState<Row> = ReturnType<typeof usePagedList<Row, unknown>>

@@ -1,0 +1,178 @@
+import { checkable, type CheckableOption, nameOption, type Option, options } from './option'
+
+/**
+ * The lists that screens of every trade area show in pickers, filters and labels. Some have a sister elsewhere
+ * (`hostConfig`, `orderTables`) with other words for the same code: each screen shows what its own list says.
+ */
+
+/** A filter drawer ticks rows of its own: `checkable(deliveryTypeOpts)`. */
+type Checklist = readonly Readonly<CheckableOption>[]
+
+// Orders and deliveries
+
+export { sourceList } from './orderTables'
+
+export const deliveryTypeOpts: Checklist = checkable(options(['自提', 0], ['代运', 1]))
+
+export const transportModeOpts: Checklist = checkable(options(['汽运', 0], ['水运', 1], ['铁运', 2]))
+
+/** The statuses of pick-up and delivery bills. There is no 1. */
+export const deliveryStatusOpts: Checklist = checkable(options(
+  ['待签收', 0], ['已签收', 2], ['已作废', 3], ['待审核', 4], ['已驳回', 5], ['待出库', 6], ['待派车', 7],
+))
+
+export const confirmDeliveryMethodOpts = options(['手动签收', 3])
+
+export const deliveryRequirementOpts = options(['同一炉批号', 1], ['盖雨布', 2])
+
+/** How far a transfer of goods rights is settled. */
+export const settleSubStatusList = options(['待结算', 0], ['部分结算', 1], ['已结算', 2])
+
+/** Yes and no, coded the other way round than in `CONFIRM_TYPE_OPTIONS`. */
+export const ironMarkOpts = options(['否', 0], ['是', 1])
+
+/** Means of an offline payment or refund. */
+export const orderPayType = options(['现金', '现金'], ['网银', '网银'])
+
+// Vehicles and freight
+
+export const vehicleColours = options(
+  ['蓝色', '1'], ['黄色', '2'], ['黄绿色', '3'], ['白色', '4'], ['黑色', '5'], ['绿色', '6'], ['其他', '7'],
+)
+
+/** The vehicle classes of a driver's licence. */
+export const carTypeList: readonly Option<string>[] =
+  ['A1', 'A2', 'A3', 'B1', 'B2', 'C1', 'C2', 'C3', 'C4', 'D', 'E', 'F', 'M', 'N', 'P'].map(nameOption)
+
+/** Each numeral is one character, not Latin letters. */
+export const emissionStandardList: readonly Option<string>[] = ['Ⅰ', 'Ⅱ', 'Ⅲ', 'Ⅳ', 'Ⅴ', 'Ⅵ'].map(nameOption)
+
+export const energyTypeList = options(['柴油', 0], ['汽油', 1], ['电', 2], ['天然气', 3])
+
+export const vehicleTypeList = options(['平板', 1], ['厢式', 2], ['高栏', 3])
+
+/** The body types as new rows to tick. */
+export const getVehicleTypeList = (checked = false): CheckableOption[] => checkable(vehicleTypeList, checked)
+
+/** How freight is priced. */
+export const competeTypeList = options(['按单价', 0], ['按一口价', 1])
+
+/** How a directly created waybill is priced. */
+export const biddingModeList = options(['按单价', 0], ['按总价', 1])
+
+// Companies
+
+/** What a general taxpayer ("一般纳税人") is more exactly. */
+export const ROLE_TYPE_OPTIONS = options(['钢厂', 0], ['基地', 1], ['贸易商', 2], ['简易征收户', 4])
+
+export const ROLE_TYPE_OPTIONS_ALL = options(
+  ['一般纳税人', 0], ['基地', 1], ['贸易商', 2], ['简易征收户', 4], ['物流供应商', 5], ['个体工商户', 6], ['拍卖企业', 7],
+)
+
+export const ROLE_TYPE_LABEL_MAP = {
+  钢厂: 0,
+  基地: 1,
+  贸易商: 2,
+  简易征收户: 4,
+  物流供应商: 5,
+  个体工商户: 6,
+  拍卖企业: 7,
+} as const
+
+export const COMPANY_TYPE_OPTIONS = options(
+  ['国有企业', 0], ['国有控股企业', 1], ['外资企业', 2], ['合资企业', 3], ['私营企业', 4], ['个人', 5],
+  ['其他', 6], ['其他股份有限公司(上市)', 7],
+)
+
+export const CONFIRM_TYPE_OPTIONS = options(['是', 0], ['否', 1])
+
+export const UNIT_TYPE_LIST: readonly { value: string; name: string }[] = [
+  { value: '1', name: '协议户' },
+  { value: '2', name: '工程户' },
+  { value: '3', name: '散户' },
+  { value: '4', name: '副产品' },
+  { value: '5', name: '仓储' },
+  { value: '6', name: '物流' },
+]
+
+// Custody accounts
+
+/** The kinds of transactions on an account. */
+export const TRANSTYPE_LIST = options(
+  ['全部', 0], ['个人充值', 1], ['网银充值', 3], ['个人提现', 4], ['企业提现', 5], ['线下充值', 18],
+  ['诚信金冻结', 40], ['诚信金解冻', 41], ['履约金冻结', 42], ['履约金支付', 43], ['尾款冻结', 44],
+  ['尾款支付', 45], ['违约金支付', 47], ['履约金解冻', 48], ['手续费', 49], ['尾款解冻', 60], ['退款支付', 61],
+  ['个人提现冻结', 62], ['个人提现解冻', 63], ['企业提现冻结', 64], ['企业提现解冻', 65],
+)
+
+/** In which special economic zone a company sits. */
+export const teshjjlxTypes = options(
+  ['一般贸易区', '00'], ['保税区', '01'], ['出口加工区', '02'], ['保税物流中心B型', '03'], ['保税物流园区', '04'],
+  ['钻石交易所', '05'], ['保税港区', '06'], ['综合保税区', '07'], ['跨境工业园区', '08'],
+  ['保税物流中心A型', '09'], ['出口监管仓库', '10'], ['进口保税仓库', '11'],
+  ['自由贸易试验区（特殊监管区）', '12'], ['自由贸易试验区（非特殊监管区）', '60'], ['其他', '99'],
+)
+
+/** What a company sells in a year. */
+export const xiaoshgmTypes = options(
+  ['100万元以下', '1'], ['100(含)-1000万元', '2'], ['1000(含)-10000万元', '3'], ['10000万元及以上', '4'],
+)
+
+/** What a company is to its bank. */
+export const duigkhlxTypes = options(
+  ['企业法人', '1'], ['非法人企业', '2'], ['机关', '3'], ['实行预算管理事业单位', '4'],
+  ['非预算管理事业单位', '5'], ['团级以上军队及分散执勤的支队', '6'], ['团级以上武警部队及分散执勤的支队', '7'],
+  ['社会团体', '8'], ['宗教组织', '9'], ['民办非企业组织', '10'], ['外地常设机构', '11'], ['外国驻华机构', '12'],
+  ['有字号的个体工商户', '13'], ['无字号的个体工商户', '14'], ['居民委员会、村民委员会、社区委员会', '15'],
+  ['单位设立的独立核算的附属机构', '16'], ['其他组织', '17'], ['境外组织', '20'],
+)
+
+export interface Bank extends Option<string> {
+  /** what a natural person has to see to before paying with a card of this bank */
+  B2C?: string
+  /** what a company has to see to */
+  B2B?: string
+}
+
+/** These banks stand before those that the platform lists, and win over them: only they carry notes. */
+export const settleMethodsDefault: readonly Bank[] = [
+  { value: 'PSBC', label: '邮储银行', B2C: '需开通网银支付功能', B2B: '开通专业版网银制单后24小时需完成复核' },
+  { value: 'ICBC', label: '工商银行', B2C: '需开通网银支付功能；可去工银e支付调整交易限额，单笔及日累计最高可调至10000', B2B: '需开通企业支付业务' },
+  { value: 'ABC', label: '农业银行', B2C: '需开通网银支付功能', B2B: '需开通对外支付业务' },
+  { value: 'BOC', label: '中国银行', B2C: '需开通网银支付功能', B2B: '需开通B2B网上支付' },
+  { value: 'CCB', label: '建设银行', B2C: '需开通网银支付功能', B2B: '需开通B2B支付业务' },
+  { value: 'BCM', label: '交通银行', B2C: '需开通网银支付功能', B2B: '需开通B2B买方业务' },
+  { value: 'CITICBANK', label: '中信银行', B2C: '需开通网银支付功能', B2B: '需开通B2B支付业务' },
+  { value: 'CEB', label: '光大银行', B2C: '需开通网银支付功能', B2B: '需开通企业支付业务' },
+  { value: 'HXB', label: '华夏银行', B2C: '需开通网银支付功能', B2B: '需开通B2B业务' },
+  { value: 'CMBC', label: '民生银行', B2C: '需开通网银支付功能；借记卡可在支付页面修改，最高可至50万', B2B: '需开通B2B业务' },
+  { value: 'CGBC', label: '广发银行', B2B: '需开通网上支付业务' },
+  { value: 'PINGANBANK', label: '平安银行', B2C: '需开通网银支付功能', B2B: '需开通B2B业务' },
+  { value: 'CMB', label: '招商银行', B2C: '需开通网银支付功能', B2B: '需开通商务支付业务' },
+  { value: 'CIB', label: '兴业银行', B2C: '需开通网银支付功能', B2B: '需开通对外支付业务' },
+  { value: 'SPDB', label: '浦发银行', B2C: '需开通网银支付功能', B2B: '需开通电子商务支付业务' },
+  { value: 'SHCB', label: '上海银行', B2C: '需开通网银支付功能', B2B: '需开通企业网银及电子商务业务' },
+  { value: 'BOB', label: '北京银行', B2B: '需开通B2B业务' },
+  { value: 'YANTAIBANK', label: '烟台银行' },
+  { value: 'NBCB', label: '宁波银行', B2C: '需开通网银支付功能', B2B: '需开通B2B支付业务' },
+  { value: 'QLCB', label: '齐鲁银行' },
+  { value: 'HZCB', label: '杭州银行', B2C: '需开通网银支付功能', B2B: '需柜台开通支付功能' },
+  { value: 'TCCB', label: '天津银行', B2C: '需开通网银支付功能', B2B: '需开通B2B支付业务' },
+  { value: 'HSCB', label: '徽商银行', B2C: '需开通网银支付功能', B2B: '需开通B2B支付业务' },
+  { value: 'BQD', label: '青岛银行', B2C: '需开通网银支付功能', B2B: '需开通B2B支付业务' },
+  { value: 'GZCB', label: '贵州银行', B2C: '需开通网银支付功能' },
+  { value: 'CZBANK', label: '浙商银行', B2C: '需开通网银支付功能' },
+  { value: 'XMCCB', label: '厦门银行' },
+  { value: 'LSBC', label: '莱商银行' },
+  { value: 'RZCCB', label: '日照银行' },
+  { value: 'HKCB', label: '汉口银行' },
+  { value: 'LZCCB', label: '柳州银行' },
+  { value: 'ZJNX', label: '浙江省农村信用社联合社' },
+  { value: 'GLCB', label: '桂林银行' },
+  { value: 'LZCB', label: '兰州银行' },
+  { value: 'DYCCB', label: '东营银行' },
+  { value: 'NJCB', label: '南京银行' },
+  { value: 'HDCB', label: '邯郸银行' },
+  { value: 'HBNS', label: '河北省农村信用社' },
+  { value: 'HEBNX', label: '河北省农村信用社联合社' },
+]

@@ -1,0 +1,26 @@
+import { checkable, type CheckableOption, options } from './option'
+import { sourceList } from './orderTables'
+
+export const breachTypes = options(
+  ['未按合同约定付款', 0], ['未按合同约定发货', 1], ['提供虚假信息', 2], ['违反平台操作规定和法律法规', 3], ['其他', 4],
+)
+
+export const deductionTypes = options(['超尺扣罚', 1], ['厚度扣罚', 2], ['密封器扣罚', 3])
+
+/** Freight says "铁路" where `transportModeOpts` says "铁运". */
+export const transportTypeModeList = options(['水运', 1], ['汽运', 0], ['铁路', 2])
+
+/** The roles that decide what a company may see. The certification forms have a longer list in `appConfig`. */
+export const ROLE_TYPE_OPTIONS_ALL = options(
+  ['一般纳税人', 0], ['个人', 3], ['物流供应商', 5], ['个体工商户', 6], ['拍卖企业', 7],
+)
+
+/** The order sources as new rows to tick. */
+export const getSourceList = (checked = false): CheckableOption[] => checkable(sourceList, checked)
+
+const signOffStatuses = ['待签收', '部分签收', '已签收', '已作废', '待确认']
+const pickUpStatuses = ['待提货', '部分提货', '提货完成', '已作废', '待确认']
+
+/** The pick-up statuses as new rows to tick: buyers (0) sign goods off, sellers see them picked up. */
+export const getPickUpStatusList = (orderUserType: number | string = 0, checked = false): CheckableOption[] =>
+  (orderUserType === 0 ? signOffStatuses : pickUpStatuses).map((label, value) => ({ label, value, checked }))

@@ -1,0 +1,109 @@
+import type { MediaResult } from '@capacitor/camera'
+import { toast } from '@/shell/feedback'
+import { showOver } from '@/shell/overlay'
+import { debugLog } from '@/util/log'
+import { isNative } from './platform'
+
+const plugin = () => import('@capacitor/camera')
+
+/** A file that the user has picked. */
+export interface ChosenFile {
+  type: 'image' | 'video' | 'file'
+  /** where the screen finds it, to show it before it is stored */
+  url: string
+  thumb: string
+  size: number
+  name: string
+  /** what an upload sends */
+  file: File
+}
+
+type Source = 'album' | 'camera'
+
+export interface ChooseOptions {
+  accept?: 'image' | 'video'
+  multiple?: boolean
+  capture?: Source[]
+  /** with 'original' alone pictures stay as large as the camera makes them */
+  sizeType?: ('original' | 'compressed')[]
+  maxCount?: number
+}
+
+/** Sharp enough for a weighing slip, and far below what forms take. */
+const COMPRESSED = { quality: 80, targetWidth: 2560, targetHeight: 2560 }
+
+const NOTHING_CHOSEN = '未选择文件'
+
+/** Resolves once the app may use camera and album. A browser asks by itself. */
+export async function cameraAuthority(): Promise<void> {
+  if (!isNative) return
+  const { Camera } = await plugin()
+  const { camera, photos } = await Camera.requestPermissions({ permissions: ['camera', 'photos'] })
+  if ([camera, photos].every(state => state === 'granted' || state === 'limited')) return
+  toast('请在手机设置中允许使用相机和相册')
+  throw '未允许使用相机和相册'
+}
+
+/**
+ * Lets the user pick pictures, or a film, from camera or album. Rejected when nothing was picked, with a text as
+ * every refusal: nothing is left to do then.
+ */
+export async function chooseFile(options: ChooseOptions = {}): Promise<ChosenFile[]> {
+  const { accept = 'image', multiple = false, maxCount = 1 } = options
+  const limit = accept === 'image' && multiple ? Math.min(maxCount, 10) : 1
+  if (!isNative) return pickFromBrowser(`${accept}/*`, limit)
+  if (accept === 'image') await cameraAuthority()
+  const { capture = ['album', 'camera'] } = options
+  const source = capture.length > 1 ? await showOver<Source>(() => import('./SourceSheet.vue')) : capture[0]
+  if (!source) throw NOTHING_CHOSEN
+  try {
+    const found = await pick(source, { ...options, accept }, limit)
+    return await Promise.all(found.slice(0, limit).map(result => readResult(result, accept)))
+  }
+  catch (failure) {
+    debugLog('device/media', failure)
+    throw NOTHING_CHOSEN
+  }
+}
+
+/** Lets the user pick documents of any kind. Rejected when nothing was picked. */
+export const chooseDocument = (maxCount = 1): Promise<ChosenFile[]> => pickFromBrowser('', maxCount)
+
+async function pick(source: Source, { accept, sizeType }: ChooseOptions, limit: number): Promise<MediaResult[]> {
+  const { Camera, MediaTypeSelection } = await plugin()
+  const size = sizeType?.join() === 'original' ? {} : COMPRESSED
+  if (source === 'album') {
+    const mediaType = accept === 'video' ? MediaTypeSelection.Video : MediaTypeSelection.Photo
+    return (await Camera.chooseFromGallery({ mediaType, allowMultipleSelection: limit > 1, limit, ...size })).results
+  }
+  return [accept === 'video' ? await Camera.recordVideo({}) : await Camera.takePhoto(size)]
+}
+
+async function readResult({ webPath, uri, thumbnail }: MediaResult, type: 'image' | 'video'): Promise<ChosenFile> {
+  const url = webPath!
+  const content = await (await fetch(url)).blob()
+  // Albums may know a picture by a number; lists tell pictures from documents by the end of the name.
+  const last = (uri ?? url).split('/').pop()!
+  const name = /\.\w+$/.test(last) ? last : `${last}.${content.type.split('/')[1] || 'jpg'}`
+  const thumb = type === 'video' && thumbnail ? `data:image/jpeg;base64,${thumbnail}` : url
+  return { type, url, thumb, size: content.size, name, file: new File([content], name, { type: content.type }) }
+}
+
+function pickFromBrowser(accept: string, limit: number): Promise<ChosenFile[]> {
+  // Safari forgets an input that is not part of the page.
+  const input = document.body.appendChild(document.createElement('input'))
+  Object.assign(input, { type: 'file', hidden: true, accept, multiple: limit > 1 })
+  return new Promise<ChosenFile[]>((resolve, reject) => {
+    input.oncancel = () => reject(NOTHING_CHOSEN)
+    input.onchange = () => resolve([...input.files!].slice(0, limit).map((file) => {
+      const url = URL.createObjectURL(file)
+      const type = /^(image|video)\//.exec(file.type)?.[1] as 'image' | 'video' | undefined
+      return { type: type ?? 'file', url, thumb: url, size: file.size, name: file.name, file }
+    }))
+    input.click()
+  }).finally(() => input.remove())
+}
+
+/** Shows pictures full screen, from the given one on. */
+export const previewImage = (images: string[], start = 0): Promise<void> =>
+  showOver(() => import('./PicturePreview.vue'), { images, start })

@@ -1,0 +1,96 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { update, versioncheck } from './selfUpdate'
+
+const world = vi.hoisted(() => ({
+  platform: 'android',
+  installed: '1.0.11',
+  offer: {} as object,
+  onSale: [] as { version: string }[],
+  stored: {} as Record<string, string>,
+  /** what fails, by the first word of its entry in the log */
+  failing: '',
+  agrees: true,
+  log: [] as string[],
+}))
+
+function act<T>(entry: string, result: T): Promise<T> {
+  if (entry.startsWith(world.failing || '-')) return Promise.reject(new Error(entry))
+  world.log.push(entry.replace(/\?t=\d+/, ''))
+  return Promise.resolve(result)
+}
+
+vi.mock('@/config/settings', () => ({ appId: '7', Domain: 'http://own:1', Version_Url: 'http://own:1/version.json' }))
+vi.mock('@/util/log', () => ({ debugLog: () => {} }))
+vi.mock('./platform', () => ({ isNative: true, get platform() { return world.platform } }))
+vi.mock('./http', () => ({
+  getJson: async (url: string) => url.includes('itunes') ? { results: world.onSale } : world.offer,
+}))
+vi.mock('./storage', () => ({ storage: { getRecord: () => world.stored, setRecord: (_: string, record: never) => { world.stored = record } } }))
+vi.mock('./updates', () => ({
+  installedVersion: async () => world.installed,
+  downloadPackage: (url: string) => act(`package ${url}`, 'id'),
+  startPackage: (id: string) => act(`start ${id}`, undefined),
+}))
+vi.mock('./documents', () => ({
+  download: (url: string, name: string) => act(`download ${url}`, `/cache/${name}`),
+  openFile: (path: string) => act(`open ${path}`, undefined),
+}))
+vi.mock('./browser', () => ({ openOutside: (url: string) => act(`browse ${url}`, undefined) }))
+vi.mock('@/shell/feedback', () => {
+  const question = async (text: string) => {
+    world.log.push(text)
+    return world.agrees
+  }
+  return { ask: question, tell: question, toast: (text: string) => world.log.push(text) }
+})
+
+beforeEach(() => {
+  Object.assign(world, { platform: 'android', installed: '1.0.11', onSale: [], stored: {}, failing: '', agrees: true, log: [] })
+})
+
+test.each([
+  ['1.0.12', '1.0.11', true],
+  ['1.1.0', '1.0.11', true],
+  ['2', '1.9.9', true],
+  ['1.0.11', '1.0.11', false],
+  ['1.0.9', '1.0.11', false],
+  ['1.0', '1.0.11', false],
+  ['1.0.11.5', '1.0.11', false],
+  ['1.x.0', '1.0.0', false],
+])('%s offered to %s: newer is %s', async (offered, installed, newer) => {
+  world.installed = installed
+  expect(await versioncheck(offered)).toBe(newer)
+})
+
+const wgt = { updateType: 'wgt', version: '1.0.12', wgtUrl: 'https://files/p.zip' }
+const app = { updateType: 'app', version: '1.0.12', appUrl: 'https://files/a.apk' }
+const [DOWNLOAD, DOWNLOADED] = ['检测到新版本，是否下载？', '检测到已经下载的新版本，是否安装？']
+const path = '/cache/1.0.12.apk'
+
+test.each<[string, object, Partial<typeof world>, string[], Record<string, string>?]>([
+  ['a package, on an iPhone too', wgt, { platform: 'ios' }, ['package https://files/p.zip', '热更新成功，点击重新启动', 'start id']],
+  ['a package that does not start', wgt, { failing: 'start' }, ['package https://files/p.zip', '热更新成功，点击重新启动', '热更新失败']],
+  ['a package that does not arrive, or is not ours', wgt, { failing: 'package' }, []],
+  ['a package over an open connection', { ...wgt, wgtUrl: 'http://files/p.zip' }, {}, []],
+  ['a package from our own server', { ...wgt, wgtUrl: 'http://own:1/p.zip' }, { agrees: false }, ['package http://own:1/p.zip', '热更新成功，点击重新启动']],
+  ['an older package', { ...wgt, version: '1.0.10' }, {}, []],
+  ['an installer', app, {}, [DOWNLOAD, 'download https://files/a.apk', `open ${path}`], { '1.0.12': path }],
+  ['an installer that the user refuses', app, { agrees: false }, [DOWNLOAD]],
+  ['an installer that does not arrive whole', app, { failing: 'download' }, [DOWNLOAD, '下载任务已暂停! ']],
+  ['an installer that is there', app, { stored: { '1.0.12': path } }, [DOWNLOADED, `open ${path}`], { '1.0.12': path }],
+  ['an installer that is gone', app, { stored: { '1.0.12': path, '1.0.9': 'old' }, failing: 'open' }, [DOWNLOADED, '安装失败! '], { '1.0.9': 'old' }],
+  ['the App Store', app, { platform: 'ios', onSale: [{ version: '1.2.0' }] },
+    ['检测到新版本，是否更新？', 'browse itms-apps://itunes.apple.com/cn/app/id7?l=zh&mt=8']],
+  ['an App Store without the app', app, { platform: 'ios' }, []],
+])('offers %s', async (_, offer, state, log, stored = {}) => {
+  Object.assign(world, state, { offer })
+  await update()
+  expect(world.log).toEqual(log)
+  expect(world.stored).toEqual(stored)
+})
+
+test('checks once at a time', async () => {
+  world.offer = app
+  await Promise.all([update(), update()])
+  expect(world.log.filter(entry => entry === DOWNLOAD)).toHaveLength(1)
+})

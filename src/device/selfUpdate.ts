@@ -1,0 +1,117 @@
+import { appId, Domain, Version_Url } from '@/config/settings'
+import { ask, tell, toast } from '@/shell/feedback'
+import { debugLog } from '@/util/log'
+import { openOutside } from './browser'
+import { download, openFile } from './documents'
+import { getJson } from './http'
+import { isNative, platform } from './platform'
+import { storage } from './storage'
+import { downloadPackage, installedVersion, startPackage } from './updates'
+
+/** What the platform offers: a package of screens and scripts, or an installer of the whole app. */
+export interface VersionFile {
+  /** "wgt" or "app"; anything else offers nothing */
+  updateType: string
+  version: string
+  wgtUrl?: string
+  appUrl?: string
+}
+
+let checking = false
+
+/** Looks for a newer version and offers it. One check runs at a time, until the user has answered and all is done. */
+export async function update(): Promise<void> {
+  if (!isNative || checking) return
+  checking = true
+  try {
+    const offer = await getRemoteInfo()
+    if (offer.updateType === 'wgt') {
+      if (await versioncheck(offer.version)) await hotUpdate(offer)
+    }
+    else if (offer.updateType === 'app') {
+      if (platform === 'ios') await iosCheck()
+      else if (await versioncheck(offer.version)) await androidUpdate(offer)
+    }
+  }
+  catch (failure) {
+    debugLog('device/selfUpdate', failure)
+  }
+  finally {
+    checking = false
+  }
+}
+
+const getRemoteInfo = (): Promise<VersionFile> => getJson(`${Version_Url}?t=${Date.now()}`)
+
+/** Whether an offered version is newer than the installed one. Compares major, minor and patch. */
+export async function versioncheck(offered: string): Promise<boolean> {
+  const numbers = (version: string) => version.split('.').map(Number)
+  const [ours, theirs] = [numbers(await installedVersion()), numbers(offered)]
+  const differs = [0, 1, 2].find(place => theirs[place] !== ours[place])
+  return differs !== undefined && theirs[differs] > ours[differs]
+}
+
+/** What is installed must come over a connection that proves its server. Our own is one, also while developing. */
+function trusted(address = ''): string {
+  const { protocol, origin, href } = new URL(address)
+  if (protocol !== 'https:' && origin !== new URL(Domain).origin) throw new Error(`Not downloaded: ${address}`)
+  return href
+}
+
+async function hotUpdate({ wgtUrl, version }: VersionFile): Promise<void> {
+  const id = await downloadPackage(trusted(wgtUrl), version)
+  if (!await tell('热更新成功，点击重新启动', { global: true })) return
+  await startPackage(id).catch((failure) => {
+    debugLog('device/selfUpdate', failure)
+    toast('热更新失败')
+  })
+}
+
+const installers = () => storage.getRecord<Record<string, string>>('appFileInfo') ?? {}
+
+async function androidUpdate(offer: VersionFile): Promise<void> {
+  const path = installers()[offer.version]
+  if (path) {
+    if (await ask('检测到已经下载的新版本，是否安装？', { global: true })) await install(offer.version, path)
+  }
+  else if (await ask('检测到新版本，是否下载？', { global: true })) await androidDownloadAndInstall(offer)
+}
+
+async function androidDownloadAndInstall({ appUrl, version }: VersionFile): Promise<void> {
+  const url = new URL(trusted(appUrl))
+  url.searchParams.set('t', String(Date.now()))
+  let path: string
+  try {
+    path = await download(url.href, `${version}.apk`)
+  }
+  catch (failure) {
+    debugLog('device/selfUpdate', 'Download failed:', failure)
+    return toast('下载任务已暂停! ')
+  }
+  storage.setRecord('appFileInfo', { ...installers(), [version]: path })
+  await install(version, path)
+}
+
+/** An installer that can't be opened is forgotten: the next check downloads it anew. */
+async function install(version: string, path: string): Promise<void> {
+  try {
+    await openFile(path)
+  }
+  catch (failure) {
+    debugLog('device/selfUpdate', failure)
+    const kept = installers()
+    delete kept[version]
+    storage.setRecord('appFileInfo', kept)
+    toast('安装失败! ')
+  }
+}
+
+async function iosCheck(): Promise<void> {
+  const { results } = await getJson<{ results?: { version: string }[] }>(`https://itunes.apple.com/cn/lookup?id=${appId}`, 'POST')
+  if (results?.length && await versioncheck(results[0].version)) await iosUpdate()
+}
+
+async function iosUpdate(): Promise<void> {
+  if (!await ask('检测到新版本，是否更新？', { global: true })) return
+  await openOutside(`itms-apps://itunes.apple.com/cn/app/id${appId}?l=zh&mt=8`)
+}

@@ -1,0 +1,35 @@
+import type { TodoMessage } from '@/api/records/message'
+import { portalApi } from '@/api/portalApi'
+import { setBadge } from '@/device/badge'
+import { toast } from '@/shell/feedback'
+import { openAddress, type Route } from '@/shell/stack'
+import { ignoreRefusal } from '@/util/httpRequest'
+
+/** Marks a message as read, with the id -1 all of them, and shows on the app's icon how many are left. */
+export async function setMsgRead({ id }: Pick<TodoMessage, 'id'>): Promise<void> {
+  const { data } = await portalApi.read({ msgId: id })
+  await setBadge(data ?? 0)
+}
+
+export const checkCanJump = portalApi.jump_check
+
+interface ClickOptions {
+  /** opened for a message that has no page of its own */
+  fallback?: Route
+  /** runs when an unread message has been marked as read */
+  afterRead?: () => void
+}
+
+/** Opens the page that a to-do message points to, when the platform agrees. */
+export async function handleMsgClick(message: TodoMessage, { fallback, afterRead }: ClickOptions = {}): Promise<void> {
+  if (Number(message.readerStatus) === 0) void setMsgRead(message).then(afterRead).catch(ignoreRefusal)
+  try {
+    const { data } = await checkCanJump({ msgId: message.id })
+    const address = message.appJumpUrl || fallback
+    if (String(data?.checkResult) === '0') toast(data?.desc)
+    else if (address) await openAddress(address)
+  }
+  catch (reason) {
+    ignoreRefusal(reason)
+  }
+}

@@ -1,0 +1,47 @@
+import { watch } from 'vue'
+import type { TodoMessage } from '@/api/records/message'
+import { ENTRY_PAGE } from '@/config/pages'
+import { notify, type PushEvent, watchPush } from '@/device/push'
+import { topPage } from '@/shell/stack'
+import { isLoggedIn } from '@/store/session'
+import { handleMsgClick } from './openMessage'
+
+/**
+ * The to-do message inside a push message. It comes as JSON text in `todoMessage`, and what holds that may be JSON
+ * text as well; in a notification of the app's own (`isLocalMSG`) the message itself is the payload.
+ */
+function readMessage(payload: unknown): TodoMessage | undefined {
+  try {
+    const outer = typeof payload === 'string' ? JSON.parse(payload) : payload
+    const message = outer.isLocalMSG ? outer : JSON.parse(outer.todoMessage)
+    return message.id == null ? undefined : message
+  }
+  catch {
+    return undefined
+  }
+}
+
+/** Resolves when the user is past the login. The tap may have started the app, and the login restarts it at the home tab. */
+function pastLogin(): Promise<void> {
+  const isPast = () => !!topPage.value && topPage.value.route !== ENTRY_PAGE && isLoggedIn()
+  return new Promise((resolve) => {
+    if (isPast()) resolve()
+    else watch(isPast, () => resolve(), { once: true })
+  })
+}
+
+/** The user tapped a notification: opens its message. */
+export async function handlePushMsg({ payload }: PushEvent): Promise<void> {
+  const message = readMessage(payload)
+  if (!message) return
+  await pastLogin()
+  setTimeout(() => void handleMsgClick(message, { fallback: '/pages/Home/MsgList' }), 200)
+}
+
+/** A message came while the app runs: a notification tells, and nothing opens before the user taps it. */
+export async function announceMessage({ payload, title, content }: PushEvent): Promise<void> {
+  const message = readMessage(payload)
+  if (message) await notify({ title, content, payload: { ...message, isLocalMSG: true } })
+}
+
+export const watchMessages = (): void => watchPush({ tapped: handlePushMsg, received: announceMessage })

@@ -1,0 +1,40 @@
+import Big from 'big.js'
+
+/** A number as the platform sends it. */
+export type Numeric = number | string | null | undefined
+
+function read(value: Numeric): Big | undefined {
+  try {
+    return new Big(typeof value === 'string' ? value.trim() : value!)
+  }
+  catch {
+    return undefined
+  }
+}
+
+const readOrZero = (value: Numeric): Big => read(value) ?? new Big(0)
+
+const toNumber = (result: Big, digits?: number): number =>
+  (digits === undefined ? result : result.round(digits)).toNumber()
+
+/** Not a number as soon as one side is none, an empty text included. */
+export function bigAdd(a: Numeric = 0, b: Numeric = 0): number {
+  const left = read(a)
+  const right = read(b)
+  return left && right ? left.plus(right).toNumber() : NaN
+}
+
+/** `a - b`, rounded half away from zero where digits are given. What is no number counts as 0. */
+export const bigMinus = (a: Numeric, b: Numeric, digits?: number): number =>
+  toNumber(readOrZero(a).minus(readOrZero(b)), digits)
+
+/** `a × b`, in the way of `bigMinus`. */
+export const bigMultipy = (a: Numeric, b: Numeric, digits?: number): number =>
+  toNumber(readOrZero(a).times(readOrZero(b)), digits)
+
+/** `a ÷ b`, in the way of `bigMinus`, exact to 20 places. Dividing by 0 gives an infinity, 0 ÷ 0 no number. */
+export function bigDivide(a: Numeric, b: Numeric, digits?: number): number {
+  const dividend = readOrZero(a)
+  const divisor = readOrZero(b)
+  return divisor.eq(0) ? dividend.toNumber() / 0 : toNumber(dividend.div(divisor), digits)
+}

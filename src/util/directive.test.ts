@@ -1,0 +1,47 @@
+import { expect, it } from 'vitest'
+import { intZoreFilter, numberFilter, type NumberOptions } from './directive'
+
+const price: NumberOptions = { int: 6, decimals: 2, max: 999999.99 }
+
+it.each<[string, NumberOptions, string]>([
+  ['9999999', price, '999999.99'],
+  ['12.345', price, '12.34'],
+  ['1.2.3', price, '1.23'],
+  ['-a1,2 ', price, '12'],
+  ['.5', price, '0.5'],
+  ['007', price, '07'],
+  ['0', price, '0'],
+  ['0.05', price, '0.05'],
+  ['12.', price, '12.'],
+  ['12345.6789', { int: 3 }, '123.6789'],
+  ['1234567890123456789', { int: 18, max: 1e18 }, '100000000000000000'],
+  ['60', { max: '50.50' }, '50.5'],
+  ['60', { max: 0 }, '60'],
+  ['60', { max: null }, '60'],
+])('an amount is typed: %s with %o', (typed, options, expected) => {
+  expect(numberFilter.change(typed, options)).toBe(expected)
+})
+
+it.each<[string, NumberOptions, string]>([
+  ['12', price, '12.00'],
+  ['5.', price, '5.00'],
+  ['0.5', { decimals: 4 }, '0.5000'],
+  ['1.', {}, '1'],
+  ['0', price, ''],
+  ['0', { ...price, canzero: true }, '0'],
+  ['0.', price, ''],
+  ['0.0', price, '0.0'],
+  ['', price, ''],
+])('an amount is left: %s with %o', (typed, options, expected) => {
+  expect(numberFilter.leave!(typed, options)).toBe(expected)
+})
+
+it.each([
+  ['1a2.5', '125'],
+  ['05', '5'],
+  ['0', '0'],
+  ['a', ''],
+  ['1234567', '999999'],
+])('a quantity is typed: %s', (typed, expected) => {
+  expect(intZoreFilter.change(typed, { max: 999999 })).toBe(expected)
+})

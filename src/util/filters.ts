@@ -1,0 +1,13 @@
+import type { Numeric } from './bigNumberHelpers'
+import { formatWeightFun } from './utils'
+
+export { numToThs } from './utils'
+
+/**
+ * Money with two places, without commas. It rounds the floating-point number, so 1.005 gives "1.00" where
+ * `toFixed` gives "1.01", and reads a text as far as it is a number.
+ */
+export const formatMoney = (value: Numeric): string => parseFloat(String(value || 0)).toFixed(2)
+
+/** A weight with the places of the weight setting; an empty one is zero. */
+export const formatWeight = (value: Numeric): string => String(formatWeightFun(value || '0.000'))

@@ -1,0 +1,35 @@
+/** A province, city or county. Counties have nothing below them. */
+export interface Region { value: string; label: string; children?: Region[] }
+
+type RegionText = string | number | null | undefined
+type Found = [province: string | null, city: string | null, county: string | null]
+
+let regions: Region[] | undefined
+
+/** The country's provinces with their cities and counties. They are big, and load when somebody asks for them. */
+export async function loadRegions(): Promise<Region[]> {
+  if (!regions) {
+    const { useCascaderAreaData } = await import('@vant/area-data')
+    regions = useCascaderAreaData().map(toRegion)
+  }
+  return regions
+}
+
+function toRegion({ text, value, children }: { text: string; value: string; children?: Parameters<typeof toRegion>[0][] }): Region {
+  return { value, label: text, children: children?.map(toRegion) }
+}
+
+/** The names for the codes of a province, its city and its county; `null` from the first unknown one on. */
+export const addressCodeToText = (codes: readonly RegionText[]): Promise<Found> => translate(codes, 'value', 'label')
+
+/** The codes for the names of a province, its city and its county; `null` from the first unknown one on. */
+export const addressTextToCode = (names: readonly RegionText[]): Promise<Found> => translate(names, 'label', 'value')
+
+async function translate(texts: readonly RegionText[], from: 'value' | 'label', to: 'value' | 'label'): Promise<Found> {
+  let list: Region[] | undefined = await loadRegions()
+  return [0, 1, 2].map((level) => {
+    const found = list?.find(region => region[from] === String(texts[level]))
+    list = found?.children
+    return found?.[to] ?? null
+  }) as Found
+}

@@ -1,0 +1,60 @@
+import { Attachment_Domain, Id_Auth_Domain, License_Auth_Domain } from '@/config/settings'
+import { type Upload, uploadFile } from '@/device/http'
+import { storage } from '@/device/storage'
+import { debugLog } from './log'
+
+/** A file that the platform has stored. */
+export interface SysAttachment { id: number | string; path: string; name?: string }
+
+interface LicenseText {
+  name: string
+  socialCreditCode: string
+  address: string
+  type?: number | string
+  isLongTerm?: number | string
+  /** negative when none was found */
+  capital: number | string
+  establishmentTime: string
+  businessScope: string
+  businessStartTime: string
+  businessEndTime: string
+}
+
+/** What the platform reads from a picture: the two sides of an identity card, or a business licence. */
+export interface RecognisedText {
+  front: { name: string; idCardNo: string; address?: string }
+  back: { issueDate: string; expiryDate: string }
+  license: LicenseText
+  businessAttachment: LicenseText
+}
+
+/** Sends a file and resolves to the answer's data. Rejects with a text to show: the platform's reason, or `failed`. */
+async function post(url: string, file: File, form: Upload, failed: string): Promise<unknown> {
+  const reply = await uploadFile(url, file, { ...form, headers: { webToken: storage.get('token') } }).catch((failure) => {
+    debugLog('util/upload', url, failure)
+    throw failed
+  })
+  const answer = reply.body as { code?: number | string; mess?: string; data?: unknown } | null
+  if (reply.status !== 200 || !answer) throw failed
+  if (Number(answer.code) === 401) throw '登录过期，请重新登录'
+  if (Number(answer.code ?? 200) !== 200) throw answer.mess || failed
+  return answer.data
+}
+
+/**
+ * Stores a file on the platform; `isCompress` lets the platform make a picture smaller. Rejects with a text to show.
+ */
+export async function uploadAttachment(file: File, { isCompress }: { isCompress?: 1 } = {}): Promise<SysAttachment> {
+  const failed = '上传失败，请重试'
+  const fields = isCompress && { isCompress: String(isCompress) }
+  const data = await post(Attachment_Domain, file, { field: 'attachments', fields }, failed)
+  const stored = Array.isArray(data) ? data[0] as SysAttachment | undefined : undefined
+  if (!stored?.id) throw failed
+  return stored
+}
+
+/** Has the platform read a picture. Rejects with a text to show. */
+export async function recognisePicture<Type extends keyof RecognisedText>(type: Type, picture: File): Promise<RecognisedText[Type]> {
+  const url = type === 'front' || type === 'back' ? Id_Auth_Domain : License_Auth_Domain
+  return await post(url, picture, { field: 'images', fields: { type } }, '上传图片失败') as RecognisedText[Type]
+}

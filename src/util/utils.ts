@@ -1,0 +1,88 @@
+import Big from 'big.js'
+import dayjs from 'dayjs'
+import type { Option } from '@/config/option'
+import { weightCfg } from '@/config/weightConfig'
+import type { Numeric } from './bigNumberHelpers'
+
+// Amounts and weights
+
+/** The number with exactly so many places, rounded half away from zero as it is written: 1.005 gives "1.01". */
+export function toFixed(value: Numeric, places = 2): string {
+  const number = Number(value)
+  return new Big(Number.isFinite(number) ? number : 0).toFixed(places)
+}
+
+/** Puts thousands commas into a number's text. */
+export function numToThs(value: Numeric = ''): string {
+  const [whole, fraction] = String(value ?? '').split('.')
+  const grouped = whole.replace(/\d(?=(\d{3})+$)/g, '$&,')
+  return fraction ? `${grouped}.${fraction}` : grouped
+}
+
+/** Reads a number from a text with thousands commas. */
+export const thsToNum = (value: Numeric): number =>
+  typeof value === 'number' ? value : parseFloat((value || '0').replace(/,/g, ''))
+
+/** "1,234.50". Takes texts that already have commas. */
+export const showAmount = (value: Numeric): string =>
+  value === '' ? '-' : numToThs(toFixed(String(value ?? 0).replace(/,/g, '')))
+
+/** "1,234.500" */
+export const showWeight = (value: Numeric): string => value === '' ? '-' : numToThs(toFixed(value, 3))
+
+/** A total; without one it is zero. */
+export const sumFormat = (value: Numeric, places = 2): string => numToThs(toFixed(value, places))
+
+/**
+ * A weight with the places of the weight setting, without commas. It rounds the floating-point number, so
+ * 1.2345 gives "1.234" where `showWeight` gives "1.235". What is no number comes back as it is.
+ */
+export function formatWeightFun<Value extends Numeric>(value: Value): Value | string {
+  if (value == null || value === '' || Number.isNaN(Number(value))) return value
+  return Number(value).toFixed(weightCfg.globalWeightData || 3)
+}
+
+export const isNumber = (value: unknown): value is number => typeof value === 'number'
+
+// Option lists
+
+/** The label of a value; the last one where the list has several. A number and its text are two values. */
+export const getLabelName = (value: unknown, list: readonly Option<unknown>[] = []): string =>
+  list.filter(option => option.value === value).pop()?.label ?? ''
+
+/** The value of a label; the last one where the list has several. */
+export const getLabelValue = <V>(label: string, list: readonly Option<V>[] = []): V | '' =>
+  list.filter(option => option.label === label).pop()?.value ?? ''
+
+/** A field of the first row whose key has the value. */
+export const pickProperty = <Row, Field extends keyof Row>(
+  list: readonly Row[], key: keyof Row, value: unknown, field: Field,
+): Row[Field] | undefined => list.find(row => row[key] === value)?.[field]
+
+// Dates
+
+type Moment = Date | number | string
+
+/** Writes a time in epoch milliseconds, or "-" when there is none. */
+export function timestampToString(time: Numeric | Date, pattern = 'YYYY-MM-DD'): string {
+  const moment = time instanceof Date ? time : Number(time ?? 0)
+  return moment === 0 ? '-' : dayjs(moment).format(pattern)
+}
+
+/** From the first second of one day to the last of another, for a search; empty texts unless there are two days. */
+export function formatSearchTime(days: readonly Moment[] | undefined, kind: 'timestamp'): [number, number] | ['', '']
+export function formatSearchTime(days?: readonly Moment[], kind?: 'datetime'): [string, string]
+/** What is no list comes back as it is. */
+export function formatSearchTime<Other extends string | null>(days: Other, kind?: 'timestamp' | 'datetime'): Other
+export function formatSearchTime(days: readonly Moment[] | string | null = [], kind = 'datetime'): unknown {
+  if (!Array.isArray(days)) return days
+  if (days.length !== 2) return ['', '']
+  const bounds = [dayjs(days[0]).format('YYYY-MM-DD 00:00:00'), dayjs(days[1]).format('YYYY-MM-DD 23:59:59')]
+  return kind === 'timestamp' ? bounds.map(text => dayjs(text).valueOf()) : bounds
+}
+
+/** The local date as eight digits. */
+export const formatMulDate = (time: Moment): string => dayjs(time).format('YYYYMMDD')
+
+/** The platform sends "1970-01-01" for a date that was never set. */
+export const formatDateShow = (date: string | null | undefined): string => date === '1970-01-01' ? '' : date ?? ''

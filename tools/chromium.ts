@@ -1,0 +1,31 @@
+import { execSync, spawnSync } from 'node:child_process'
+import { existsSync } from 'node:fs'
+import { delimiter, join } from 'node:path'
+
+function findOnPath(...names: string[]): string | undefined {
+  const folders = (process.env.PATH ?? '').split(delimiter)
+  return names.flatMap(name => folders.map(folder => join(folder, name))).find(existsSync)
+}
+
+/** The browser for journeys and measurements: the one that the setting CHROMIUM names, else the one on PATH. */
+export function chromiumPath(): string {
+  const found = process.env.CHROMIUM || findOnPath('chromium', 'chromium-browser', 'google-chrome')
+  if (!found) throw new Error('There is no Chromium on PATH. Install it, or name another one in the setting CHROMIUM.')
+  return found
+}
+
+/** Installs the browser and Chinese characters for it, where Debian's packages can be had. Else tells what to do. */
+export function installChromium(): void {
+  const missing: string[] = []
+  if (!process.env.CHROMIUM && !findOnPath('chromium', 'chromium-browser', 'google-chrome')) missing.push('chromium')
+  if (process.platform === 'linux' && !spawnSync('fc-list', [':lang=zh-cn']).stdout?.length) missing.push('fonts-noto-cjk')
+  if (!missing.length) return
+
+  const install = `apt-get install -y --no-install-recommends ${missing.join(' ')}`
+  if (process.getuid?.() === 0 && findOnPath('apt-get')) {
+    execSync(`apt-get update && ${install}`, { stdio: 'inherit', env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' } })
+  }
+  else {
+    console.log(`The journeys need ${missing.join(' and ')}. On Debian: sudo ${install}`)
+  }
+}

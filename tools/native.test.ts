@@ -1,0 +1,55 @@
+import { execFileSync } from 'node:child_process'
+import { globSync, readFileSync } from 'node:fs'
+import { beforeAll, expect, test } from 'vitest'
+import { version } from '../package.json'
+import { versionCode } from './native.ts'
+
+const folder = '.cache/native'
+const read = (file: string) => readFileSync(`${folder}/${file}`, 'utf8')
+
+beforeAll(() => {
+  execFileSync(process.execPath, ['tools/native.ts'], {
+    env: { ...process.env, NATIVE_FOLDER: folder, VITE_HOST: 'platform.example.com', VITE_DES_KEY: 'example-key-14' },
+  })
+})
+
+test('every version has a number of its own', () => {
+  expect(['1.0.11', '1.2.0', '2.0.0'].map(versionCode)).toEqual([1011, 1200, 2000])
+  expect(() => versionCode('1.10.0')).toThrow()
+})
+
+test('Android: name, version, portrait, permissions', () => {
+  expect(read('android/app/src/main/res/values/strings.xml')).toContain('<string name="app_name">翠岚汇(客户版)</string>')
+  const gradle = read('android/app/build.gradle')
+  expect(gradle).toContain(`versionName "${version}"`)
+  expect(gradle).toContain(`versionCode ${versionCode(version)}`)
+  const manifest = read('android/app/src/main/AndroidManifest.xml')
+  expect(manifest).toContain('android:screenOrientation="portrait"')
+  expect(manifest.match(/(?<=android\.(permission|hardware)\.)[\w.]+/g)).toEqual(expect.arrayContaining([
+    'CAMERA', 'camera', 'camera.autofocus', 'CALL_PHONE', 'WRITE_EXTERNAL_STORAGE', 'MOUNT_UNMOUNT_FILESYSTEMS',
+    'MOUNT_FORMAT_FILESYSTEMS', 'ACCESS_FINE_LOCATION', 'REQUEST_INSTALL_PACKAGES',
+  ]))
+})
+
+test('iOS: name, version, iPhone and iPad, portrait, what the system says when it asks for a permission', () => {
+  const project = read('ios/App/App.xcodeproj/project.pbxproj')
+  expect(project).toContain(`MARKETING_VERSION = ${version};`)
+  expect(project).toContain(`CURRENT_PROJECT_VERSION = ${versionCode(version)};`)
+  expect(project).toContain('TARGETED_DEVICE_FAMILY = "1,2";')
+  const info = read('ios/App/App/Info.plist')
+  expect(info).not.toContain('Landscape')
+  expect(Object.fromEntries([...info.matchAll(/<key>(\w+)<\/key>\s*<string>(.*)<\/string>/g)].map(([, key, text]) => [key, text])))
+    .toMatchObject({
+      CFBundleDisplayName: '翠岚汇(客户版)',
+      NSCameraUsageDescription: '实名认证拍照上传凭证',
+      NSPhotoLibraryAddUsageDescription: '实名认证拍照上传凭证',
+      NSPhotoLibraryUsageDescription: '实名认证上传凭证读取相册',
+    })
+})
+
+test('the app in both talks to the platform that the settings name', () => {
+  for (const assets of ['android/app/src/main/assets/public/assets', 'ios/App/App/public/assets']) {
+    const scripts = globSync(`${folder}/${assets}/*.js`).map(file => readFileSync(file, 'utf8'))
+    expect(scripts.some(script => script.includes('platform.example.com'))).toBe(true)
+  }
+})

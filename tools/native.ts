@@ -1,0 +1,37 @@
+import { execFileSync } from 'node:child_process'
+import { rmSync } from 'node:fs'
+import { loadEnv } from 'vite'
+import packageJson from '../package.json' with { type: 'json' }
+import { runVite } from './build.ts'
+
+/** Builds a release and makes the projects for Android Studio and Xcode around it, anew each time. */
+function makeProjects(folder = '.'): void {
+  const settings = loadEnv('production', '.')
+  const missing = ['VITE_HOST', 'VITE_DES_KEY'].filter(name => !settings[name])
+  if (missing.length) {
+    console.error(`A release needs the settings ${missing.join(' and ')}: see the file .env.`)
+    process.exit(1)
+  }
+
+  const { version } = packageJson
+  const env = { ...process.env, ...settings, VERSION_NAME: version, VERSION_CODE: String(versionCode(version)) }
+  const run = (program: string, ...args: string[]) =>
+    execFileSync(process.execPath, [`node_modules/${program}`, ...args], { stdio: ['ignore', 'inherit', 'inherit'], env })
+
+  runVite('production', `${folder}/.cache/release`, env)
+  for (const platform of ['android', 'ios']) {
+    rmSync(`${folder}/${platform}`, { recursive: true, force: true })
+    run('@capacitor/cli/bin/capacitor', 'add', platform)
+  }
+  run('@trapezedev/configure/bin/trapeze', 'run', 'trapeze.yaml', '-y', '--quiet',
+    '--android-project', `${folder}/android`, '--ios-project', `${folder}/ios/App`)
+}
+
+/** Stores and phones take a new version only with a greater number. */
+export function versionCode(version: string): number {
+  const [major, minor, patch] = version.split('.').map(Number)
+  if (minor > 9 || patch > 99) throw new Error(`The number of ${version} would be that of another version: minor ends at 9, patch at 99.`)
+  return major * 1000 + minor * 100 + patch
+}
+
+if (import.meta.main) makeProjects(process.env.NATIVE_FOLDER)
