@@ -20,6 +20,10 @@ export default defineConfig({
     target: ['chrome87', 'safari15'],
     cssTarget: ['chrome87', 'safari15'],
     chunkSizeWarningLimit: 600,
+    rolldownOptions: {
+      // What the first page needs comes in one piece with what it rests on, not in forty small ones after the start.
+      output: { codeSplitting: { groups: [{ name: 'start', test: /pages[\\/]Login[\\/]index\.vue/ }] } },
+    },
   },
   server: {
     proxy: { '/platform': { target: sandbox, ws: true }, '/app': sandbox, '/sandbox': sandbox, '/img': sandbox },

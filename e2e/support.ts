@@ -1,4 +1,4 @@
-import { mkdirSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { type Browser, type BrowserContext, chromium, type Locator, type Page } from 'playwright-core'
 import { afterAll, beforeAll, inject, test } from 'vitest'
 import { startSandbox, type Sandbox } from '../sandbox/server.ts'
@@ -118,7 +118,7 @@ export async function login(phone: string, password = 'Steel2026'): Promise<void
   await type('登录密码', password)
   await tap('我已阅读并同意遵守')
   await tap('登录')
-  await gone('欢迎来到翠岚汇！')
+  await page.waitForFunction(() => localStorage.getItem('token'), undefined, { timeout: PATIENCE })
 }
 
 interface Where {
@@ -195,7 +195,10 @@ export async function passSlider(): Promise<void> {
   await gone('图形验证')
 }
 
-/** What the phone's album hands over from now on when the app asks for files. The name tells the kind. */
+/**
+ * What the phone's album hands over from now on when the app asks for files. The name tells the kind; a certificate
+ * is one of the pictures in `sandbox/certificates`.
+ */
 export function attach(...names: string[]): void {
   album = names
 }
@@ -203,9 +206,13 @@ export function attach(...names: string[]): void {
 /** Any picture will do, and the screen is one at hand. */
 async function filesFor(names: string[]): Promise<{ name: string; mimeType: string; buffer: Buffer }[]> {
   const picture = await page.screenshot()
-  return names.map(name => /\.(png|jpe?g)$/.test(name)
-    ? { name, mimeType: 'image/png', buffer: picture }
-    : { name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
+  return names.map((name) => {
+    const certificate = `sandbox/certificates/${name}`
+    if (existsSync(certificate)) return { name, mimeType: 'image/svg+xml', buffer: readFileSync(certificate) }
+    return /\.(png|jpe?g)$/.test(name)
+      ? { name, mimeType: 'image/png', buffer: picture }
+      : { name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') }
+  })
 }
 
 /** Keeps a picture of the screen in `.cache/shots/`. */
@@ -230,24 +237,26 @@ async function until(isTrue: () => Promise<boolean>, complaint: () => string): P
   }
 }
 
-/** The first of the candidates that has an element which a finger can reach, and there the one nearest to `near`. */
+/**
+ * The first of the candidates that has an element which a finger can reach, and there the one nearest to `near`. One
+ * that is covered is waited for, because a toast or a mask goes away: else "登录" would soon be "登录密码".
+ */
 async function find(wish: string, { near = '' }: Where, candidates: Locator[]): Promise<Locator> {
+  const waitsUntil = Date.now() + PATIENCE / 3
   let found: Locator | undefined
   await until(async () => {
     for (const candidate of candidates) {
-      const index = await candidate.evaluateAll(nearestInReach, near)
-      if (index >= 0) {
-        found = candidate.nth(index)
-        return true
-      }
+      const { index, covered } = await candidate.evaluateAll(nearestInReach, near)
+      if (index >= 0) found = candidate.nth(index)
+      if (found || (covered && Date.now() < waitsUntil)) break
     }
-    return false
+    return !!found
   }, () => `Nothing to ${wish}${near && ` near "${near}"`}`)
   return found!
 }
 
 /** Runs in the page. */
-function nearestInReach(elements: Element[], near: string): number {
+function nearestInReach(elements: Element[], near: string): { index: number; covered: boolean } {
   const levelsTo = (element: Element) => {
     let levels = 0
     for (let at: Element | null = element; at; at = at.parentElement, levels++) {
@@ -259,11 +268,13 @@ function nearestInReach(elements: Element[], near: string): number {
     element.scrollIntoView({ block: 'nearest' })
     const box = element.getBoundingClientRect()
     const hit = document.elementFromPoint(box.x + box.width / 2, box.y + box.height / 2)
-    return !!hit && (element.contains(hit) || hit.contains(element))
+    return !!hit && (element.contains(hit) || (hit.contains(element) && !hit.contains(document.body)))
   }
   const inOrder = elements
     .map((element, index) => ({ element, index, levels: near ? levelsTo(element) : 0 }))
     .filter(({ element, levels }) => element.checkVisibility() && levels < Infinity)
     .sort((a, b) => a.levels - b.levels)
-  return inOrder.find(({ element }) => isInReach(element))?.index ?? -1
+  // What is farther away belongs to another card, also while something covers the nearest.
+  const nearest = inOrder.filter(({ levels }) => levels === inOrder[0].levels)
+  return { index: nearest.find(({ element }) => isInReach(element))?.index ?? -1, covered: nearest.length > 0 }
 }

@@ -7,8 +7,12 @@ import { Hono } from 'hono'
 import { compress } from 'hono/compress'
 import { carryOut, type Change, changeNext, respond } from './answering.ts'
 import { openAuctionHall } from './auctionHall.ts'
+import { map } from './map.ts'
 import { product, sliderPictures } from './pictures.ts'
+import { outsidePages } from './promotions.ts'
 import { uploads } from './uploads.ts'
+import { approveAll } from './world/certifications.ts'
+import { addManyOrders } from './world/firstOrders.ts'
 import { findPerson } from './world/people.ts'
 import { endSessions } from './world/sessions.ts'
 import { findPuzzle, lastPuzzle } from './world/slider.ts'
@@ -37,6 +41,7 @@ const platform = new Hono<{ Bindings: HttpBindings }>()
     const puzzle = findPuzzle(checkCode)
     return puzzle && sliderPictures[picture] ? context.body(sliderPictures[picture](puzzle), 200, SVG) : context.notFound()
   })
+  .route('/platform/promotions', outsidePages)
   .get('/app/version.json', context => context.json(offeredVersion))
   .get('/img/product.fc48990b.png', context => context.body(product, 200, SVG))
 
@@ -52,6 +57,14 @@ const switches = new Hono()
     endSessions(person)
     return context.body(null, 204)
   })
+  .post('/orders', async (context) => {
+    addManyOrders((await context.req.json<{ count: number }>()).count)
+    return context.body(null, 204)
+  })
+  .post('/approve', (context) => {
+    approveAll()
+    return context.body(null, 204)
+  })
   .get('/slider', context => context.json({ x: lastPuzzle()?.x }))
   .post('/version', async (context) => {
     offeredVersion = await context.req.json()
@@ -65,7 +78,7 @@ export interface Sandbox { url: string; stop: () => Promise<void> }
  * of one process share one world.
  */
 export async function startSandbox({ port, dist, host = '127.0.0.1' }: { port: number; dist?: string; host?: string }): Promise<Sandbox> {
-  const site = new Hono<{ Bindings: HttpBindings }>().route('/', platform).route('/sandbox', switches)
+  const site = new Hono<{ Bindings: HttpBindings }>().route('/', platform).route('/sandbox/map', map).route('/sandbox', switches)
   if (dist) {
     site.use(compress(), serveStatic({
       root: dist,

@@ -15,11 +15,12 @@ console.log(`
 The sandbox runs at ${url}${isBuilt ? '' : ' (without the app: dist/ has not been built)'}
 
 Phone        Password   Who
-${people.map((person) => {
+${people.filter(({ password }) => password).map((person) => {
   const { mobile, password, userName, registerProveType, company } = person
   const role = [ROLES[registerProveType], company && `${company.name} (${company.roleType})`, CERTIFIED[proveTypeOf(person)]]
   return `${mobile}  ${password}  ${[userName || 'new user', ...role].filter(Boolean).join(', ')}`
 }).join('\n')}
 
 Every SMS code is ${SMS_CODE}, once it has been asked for.
+Pictures of certificates to upload are in sandbox/certificates.
 `)

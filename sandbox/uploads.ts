@@ -11,23 +11,32 @@ const license = ({ company: { name, socialCreditCode, address } = starter }: Per
   businessScope: '金属材料销售；金属制品加工；再生资源回收', businessStartTime: '2018-04-12', businessEndTime: '2038-04-11',
 })
 
-/** What a recognition reads, whatever the picture shows, by the kind that the app says it is. */
-const RECOGNISED: { [Type in keyof RecognisedText]: (user: Person) => RecognisedText[Type] } = {
+type CertificateKind = 'front' | 'back' | 'license'
+
+/** What a recognition reads in any picture, by the kind that the app says it is. */
+const RECOGNISED: { [Kind in CertificateKind]: (user: Person) => RecognisedText[Kind] } = {
   front: ({ userName, cardNumber }) => ({
     name: userName || '王新', idCardNo: cardNumber || '340102199704305310', address: '安徽省合肥市瑶海区长江东路20号',
   }),
   back: () => ({ issueDate: '2020-05-06', expiryDate: '2040-05-06' }),
   license,
-  businessAttachment: license,
+}
+
+/** The pictures in `sandbox/certificates` carry what stands on them, and are recognised as nothing else. */
+const contentOf = async (picture: unknown): Promise<Partial<RecognisedText> | undefined> => {
+  const content = picture instanceof File && /<metadata>([^<]+)</.exec(await picture.text())?.[1]
+  return content ? JSON.parse(content) : undefined
 }
 
 async function recognise(context: SandboxContext) {
   const { images, type } = await context.req.parseBody()
+  const content = await contentOf(images)
   return respond(context, context.req.path.split('/').pop()!, () => {
     const user = userWith(context.req.header('webToken'))
     if (!(images instanceof File)) throw new Error('缺少文件 images')
-    if (!Object.keys(RECOGNISED).includes(String(type))) throw refuse('图片无法识别，请重新上传')
-    return RECOGNISED[type as keyof RecognisedText](user)
+    const kind = (type === 'businessAttachment' ? 'license' : String(type)) as CertificateKind
+    if (!Object.keys(content ?? RECOGNISED).includes(kind)) throw refuse('图片无法识别，请重新上传')
+    return content ? content[kind] : RECOGNISED[kind](user)
   })
 }
 

@@ -1,5 +1,6 @@
 import { execFileSync } from 'node:child_process'
 import { existsSync, globSync, renameSync, rmSync, statSync, utimesSync } from 'node:fs'
+import { resolve } from 'node:path'
 
 const SOURCES = ['src/**', 'public/**', 'index.html', '.env*', 'vite.config.ts', 'package-lock.json']
 
@@ -20,9 +21,10 @@ export function buildApp(): void {
 }
 
 /** A process of its own: the caller may be a test run, whose NODE_ENV would make a development build. */
-export function runVite(mode: string, outDir: string, env: NodeJS.ProcessEnv): void {
+export function runVite(mode: string, outDir: string, env: NodeJS.ProcessEnv, root = '.'): void {
   execFileSync(process.execPath, [
-    'node_modules/vite/bin/vite.js', 'build', '--mode', mode, '--outDir', outDir, '--emptyOutDir', '--logLevel', 'warn',
+    'node_modules/vite/bin/vite.js', 'build', root, '--config', 'vite.config.ts', '--mode', mode,
+    '--outDir', resolve(outDir), '--emptyOutDir', '--logLevel', 'warn',
   ], { stdio: 'inherit', env: { ...env, NODE_ENV: 'production' } })
 }
 

@@ -7,17 +7,19 @@ function findOnPath(...names: string[]): string | undefined {
   return names.flatMap(name => folders.map(folder => join(folder, name))).find(existsSync)
 }
 
-/** The browser for journeys and measurements: the one that the setting CHROMIUM names, else the one on PATH. */
+const findChromium = () => process.env.CHROMIUM || findOnPath('chromium', 'chromium-browser', 'google-chrome')
+
+/** The browser for journeys and measurements: the one that the variable CHROMIUM names, else the one on PATH. */
 export function chromiumPath(): string {
-  const found = process.env.CHROMIUM || findOnPath('chromium', 'chromium-browser', 'google-chrome')
-  if (!found) throw new Error('There is no Chromium on PATH. Install it, or name another one in the setting CHROMIUM.')
-  return found
+  const path = findChromium()
+  if (!path) throw new Error('There is no Chromium on PATH. Install it, or name another one in the variable CHROMIUM.')
+  return path
 }
 
 /** Installs the browser and Chinese characters for it, where Debian's packages can be had. Else tells what to do. */
 export function installChromium(): void {
   const missing: string[] = []
-  if (!process.env.CHROMIUM && !findOnPath('chromium', 'chromium-browser', 'google-chrome')) missing.push('chromium')
+  if (!findChromium()) missing.push('chromium')
   if (process.platform === 'linux' && !spawnSync('fc-list', [':lang=zh-cn']).stdout?.length) missing.push('fonts-noto-cjk')
   if (!missing.length) return
 

@@ -35,7 +35,7 @@ async function run(name: string, command: string, alone: boolean): Promise<Outco
   const outcome = isCounted ? count(report) : { passed: Number(succeeded), failed: Number(!succeeded) }
   if (!succeeded) outcome.failed ||= 1
   const figures = isCounted ? `, ${outcome.passed} passed, ${outcome.failed} failed` : ''
-  if (!succeeded) console.log(output)
+  if (!succeeded && output) console.log(output)
   console.log(`${succeeded ? '✓' : '✗'} ${name} (${Math.round((Date.now() - started) / 1000)} s${figures})`)
   return outcome
 }

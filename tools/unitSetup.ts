@@ -10,3 +10,6 @@ Object.assign(globalThis, {
     clear: () => kept.clear(),
   },
 })
+
+// The debug log is for a developer at the app.
+console.debug = () => {}

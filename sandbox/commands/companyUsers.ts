@@ -1,9 +1,32 @@
+import dayjs from 'dayjs'
 import type { CompanyUserCommands } from '../../src/api/commands/companyUsers.ts'
-import { type Handlers, need } from '../contract.ts'
+import { type Handlers, need, refuse } from '../contract.ts'
 import { agreements } from '../world/articles.ts'
 import { checkCode } from '../world/codes.ts'
-import { people } from '../world/people.ts'
+import { buyer, type Company } from '../world/companies.ts'
+import { findPerson, people, type Person } from '../world/people.ts'
 import { endSessions } from '../world/sessions.ts'
+
+const split = (assignUserName: string, splitRemark: string, assignAmount: number, usedAmount: number) =>
+  ({ assignUserName, splitRemark, assignAmount, usedAmount, availableBalance: Math.round((assignAmount - usedAmount) * 100) / 100 })
+
+/** What the settlement system keeps of a company's money. */
+const accounts = new Map([[buyer, {
+  balance: 1286450.3,
+  channelName: '华东销售渠道',
+  lastSplitTime: Date.parse('2026-12-28T10:15:30+08:00'),
+  splitRecordList: [
+    split('陈立', '四季度采购', 600000, 182350.75),
+    split('林晓', '江宁一厂零星补料', 8000, 1260.5),
+    split('林晓', '龙潭港项目钢板采购，含运费和吊装费，项目结束后余额收回', 120000, 120000),
+  ],
+}]])
+
+function colleague(company: Company | undefined, isHim: (person: Person) => boolean): Person {
+  const person = people.find(person => company && person.company === company && isHim(person))
+  if (!person) throw refuse('该用户不是贵公司员工')
+  return person
+}
 
 export const companyUsers: Handlers<CompanyUserCommands> = {
   // The app throws its token away by itself.
@@ -19,5 +42,35 @@ export const companyUsers: Handlers<CompanyUserCommands> = {
     checkCode(user.mobile, 12, request.verifyCode)
     people.splice(people.indexOf(user), 1)
     endSessions(user)
+  },
+
+  get_eac_web_role: () => ['业务员', '财务', '仓库管理员', '调度员'],
+
+  user_add(request, { company }) {
+    need(request, 'mobile', 'code', 'role', 'type')
+    checkCode(request.mobile, request.type, request.code)
+    const person = findPerson(request.mobile)
+    if (!person) throw refuse('该手机号未注册')
+    if (person.company) throw refuse('该用户已加入企业')
+    Object.assign(person, { company, role: request.role, registerProveType: 3, joinTime: dayjs().format('YYYY-MM-DD HH:mm:ss') })
+  },
+  update_user_dept_role_web({ userId, role }, { company }) {
+    colleague(company, person => person.userId === userId).role = role
+  },
+  user_set_main({ id }, { company }) {
+    const chosen = colleague(company, person => person.userId === id)
+    for (const person of people) if (person.company === company) person.registerProveType = person === chosen ? 2 : 3
+  },
+  user_delete({ mobile }, { company }) {
+    const person = colleague(company, person => person.mobile === mobile)
+    person.company = undefined
+    endSessions(person)
+  },
+
+  get_fund_balance_from_bao_sight: (_, { company }) => company ? accounts.get(company)?.balance : 0,
+  company_account_detail_by_company_id(request, { company }) {
+    if (!company) return null
+    if (company.id !== request.companyId) throw refuse('只能查询本公司的账户')
+    return { companyName: company.name, ...accounts.get(company) }
   },
 }

@@ -1,4 +1,149 @@
-import type { MallCommands } from '../../src/api/commands/mall.ts'
-import type { Handlers } from '../contract.ts'
+import type { MallCommands, MallResource } from '../../src/api/commands/mall.ts'
+import type { CartLine, CartSubItem } from '../../src/api/records/cart.ts'
+import { type Handlers, need, refuse, Reply } from '../contract.ts'
+import { findAddresses, findContacts } from '../world/addresses.ts'
+import { pageOf } from '../world/basics.ts'
+import { addToCart, type CartEntry, cartOf, removeFromCart } from '../world/cart.ts'
+import { allGoods, freightOf, type Goods, piecesOf, priceOf, priceSets } from '../world/goods.ts'
+import { addOrder } from '../world/orders.ts'
+import type { Person } from '../world/people.ts'
 
-export const mall: Handlers<MallCommands> = {}
+/** Rows that agree in the key, in the order in which the first of each came. */
+function groupBy<Row>(rows: Row[], key: (row: Row) => unknown): Row[][] {
+  const groups = new Map<unknown, Row[]>()
+  for (const row of rows) groups.set(key(row), [...groups.get(key(row)) ?? [], row])
+  return [...groups.values()]
+}
+
+const sum = (numbers: number[]): number => numbers.reduce((total, number) => total + number, 0)
+
+const about = ({ breed, material, spec, factory, remark, curWeight, deliveryType, transportMode, isRailway, warehouse }: Goods) =>
+  ({ breed, material, spec, factory, remark, curWeight, deliveryType, transportMode, isRailway, deliveryCity: warehouse.city })
+
+const toResource = (goods: Goods, priceSetId?: number): MallResource => ({
+  ...about(goods), id: goods.id, warehouse: goods.warehouse.name, num: piecesOf(goods) + goods.kept, numUnit: '件',
+  price: priceOf(goods, priceSetId), stockInfoList: goods.stock.map(({ id, num }) => ({ key: id, value: num })),
+})
+
+function sale({ curWeight }: Goods, num: number, price: number) {
+  const weight = Number((curWeight * num).toFixed(3))
+  return { weight, amount: Number((weight * price).toFixed(2)) }
+}
+
+const toSubItem = ({ id, num, stock, goods, priceSetId }: CartEntry): CartSubItem => ({
+  id, num: stock.num, addCartNum: num, addCartWeight: sale(goods, num, 0).weight, curWeight: goods.curWeight,
+  price: priceOf(goods, priceSetId),
+})
+
+function toLine(entries: CartEntry[]): CartLine {
+  const [{ id, goods, priceSetId }] = entries
+  const num = sum(entries.map(entry => entry.num))
+  return {
+    ...about(goods), id, status: goods.listed ? 0 : 1, sellerMaterialName: goods.warehouse.name, num: piecesOf(goods),
+    addCartNum: num, addCartWeight: sale(goods, num, 0).weight, price: priceOf(goods, priceSetId), priceSetId,
+    shoppingCartSubItemVoList: entries.map(toSubItem),
+  }
+}
+
+const linesOf = (user: Person): CartEntry[][] => groupBy(cartOf(user).filter(entry => !entry.atOnce), entry => entry.line)
+
+/** Fails when the cart entry has been ordered or deleted in the meantime. */
+function entryOf(user: Person, id: number | undefined): CartEntry {
+  const entry = cartOf(user).find(each => each.id === id)
+  if (!entry) throw refuse('商品已下单或已不在购物车中，请勿重复提交')
+  return entry
+}
+
+/** A line as the order has it: its pieces taken from one place of the stock after the other, at today's price. */
+function priceLine(line: CartLine, user: Person, priceSetId: number, place: string): CartLine {
+  let rest = Number(line.saleNum)
+  const parts = (line.shoppingCartSubItemVoList ?? []).map((part) => {
+    const { goods, stock } = entryOf(user, part.id)
+    const saleNum = Math.min(rest, stock.num)
+    rest -= saleNum
+    const price = priceOf(goods, priceSetId, place)
+    const { weight: saleWeight, amount } = sale(goods, saleNum, price)
+    return { ...part, price, saleNum, saleWeight, amount, logisticsPrice: freightOf(goods, place), routePrice: 0 }
+  })
+  if (rest) throw refuse(`${line.breed}${line.spec}库存不足`)
+  const total = (field: 'saleWeight' | 'amount') => Number(sum(parts.map(part => part[field])).toFixed(3))
+  return { ...line, price: parts[0].price, saleWeight: total('saleWeight'), amount: total('amount'), shoppingCartSubItemVoList: parts }
+}
+
+export const mall: Handlers<MallCommands> = {
+  resource_mail_list(query) {
+    need(query, 'pageNo', 'pageSize', 'status')
+    const allows = (list: string[], name: string) => !list.length || list.includes(name)
+    const found = allGoods.filter(goods => goods.listed && piecesOf(goods)
+      && allows(query.breedList, goods.breed) && allows(query.materialList, goods.material)
+      && allows(query.warehouseList, goods.warehouse.name) && query.deliveryTypeList.includes(goods.deliveryType)
+      && goods.warehouse.owner.name.includes(query.companyName)
+      && `${goods.breed}${goods.material}${goods.spec}`.includes(query.nameAndSpec ?? ''))
+    return pageOf(found.map(goods => toResource(goods, query.priceSetId)), query.pageNo, query.pageSize)
+  },
+  resource_mall_list: ({ companyName }) => ({
+    data: allGoods.filter(goods => goods.listed && goods.warehouse.owner.name.includes(companyName)).map(goods => toResource(goods)),
+  }),
+
+  shopping_cart_num: (_, user) => linesOf(user).length,
+
+  shopping_cart_add_v2(additions, user) {
+    const added = additions.map((addition) => {
+      need(addition, 'id', 'addNum', 'uniqueId')
+      const goods = allGoods.find(({ stock }) => stock.some(({ id }) => id === addition.id))
+      const stock = goods?.stock.find(({ id }) => id === addition.id)
+      if (!goods || !stock || stock.num < addition.addNum) throw refuse('库存不足，请刷新后重试')
+      const { id } = addToCart({
+        owner: user, goods, stock, num: addition.addNum, priceSetId: addition.priceSetId, line: addition.uniqueId,
+        atOnce: addition.type === 1,
+      })
+      return { resourceId: stock.id, cartItemId: id }
+    })
+    return new Reply(added, { mess: '加入购物车成功' })
+  },
+
+  // Every seller has groups of his own.
+  shopping_cart_list: (_, user) =>
+    groupBy(linesOf(user), ([{ goods }]) => [goods.warehouse.owner.id, goods.deliveryType, goods.transportMode, goods.warehouse.city].join())
+      .map((lines) => {
+        const item = lines.map(toLine)
+        const [{ deliveryType, transportMode, deliveryCity }] = item
+        return { deliveryType, transportMode, deliveryCity, item }
+      }),
+
+  shopping_cart_delete: (ids, user) => removeFromCart(cartOf(user).filter(({ id }) => ids.includes(id))),
+
+  compute_price_before_submit: ({ itemList, priceSetId, transportCity }, user) =>
+    ({ itemList: itemList.map(line => priceLine(line, user, priceSetId, transportCity)) }),
+
+  shopping_cart_submit(order, user) {
+    need(order, 'transportCity', 'contacts', 'contactsMobile', 'priceSetId')
+    const { company } = user
+    if (!company) throw refuse('请先完成企业认证')
+    const wanted = order.cartReqList.map(request => ({ request, entry: entryOf(user, request.id) }))
+    for (const { request, entry: { goods, stock } } of wanted) {
+      if (Number(request.num) > stock.num) throw refuse(`${goods.breed}${goods.spec}库存不足`)
+      if (request.price !== priceOf(goods, order.priceSetId, order.transportCity)) throw refuse('价格已变动，请重新计价')
+    }
+    for (const { request, entry } of wanted) entry.stock.num -= Number(request.num)
+    removeFromCart(wanted.map(({ entry }) => entry))
+
+    for (const ofSeller of groupBy(wanted, ({ entry }) => entry.goods.warehouse.owner)) {
+      const [{ entry: { goods } }] = ofSeller
+      addOrder({
+        buyer: company, seller: goods.warehouse.owner, orderStatus: 3, deliveryType: goods.deliveryType,
+        transportMode: goods.transportMode, transportCity: order.transportCity, buzUser: user.userName, buzMobile: user.mobile,
+        remark: order.remark, priceSetId: order.priceSetId, deliveryTemplateId: order.deliveryTemplateId,
+        priceSetName: priceSets.find(({ id }) => id === order.priceSetId)?.priceSetName,
+        orderItemAOList: ofSeller.map(({ request, entry }) => ({
+          ...about(entry.goods), sellerMaterialName: entry.goods.warehouse.name, num: Number(request.num), weight: request.weight,
+          price: Number(request.price), amount: request.amount ?? 0, itemDeliveryDate: request.itemDeliveryDate,
+        })),
+      })
+    }
+    return new Reply(null, { mess: '订单提交成功' })
+  },
+
+  company_address_select_list: ({ address }, user) => findAddresses(user, address),
+  company_contac_select_list: ({ nameAndMobileLike }, user) => findContacts(user, nameAndMobileLike),
+}

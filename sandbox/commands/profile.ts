@@ -1,10 +1,12 @@
 import type { ProfileCommands } from '../../src/api/commands/profile.ts'
 import { type Handlers, need, refuse } from '../contract.ts'
+import { findPerson } from '../world/people.ts'
 import { openSession, recordOf } from '../world/sessions.ts'
 
 export const profile: Handlers<ProfileCommands> = {
   user_detail(request, user) {
     need(request, 'mobile')
+    if (request.addUser) return { name: findPerson(request.mobile)?.userName }
     if (request.mobile !== user.mobile) throw refuse('用户不存在')
     return recordOf(user)
   },

@@ -1,5 +1,6 @@
 import type { CodePurpose } from '../../src/api/commands/login.ts'
 import { refuse } from '../contract.ts'
+import { newId } from './basics.ts'
 
 /** Nobody gets an SMS here: every code is this one. */
 export const SMS_CODE = '246810'
@@ -13,4 +14,15 @@ export function sendCode(mobile: string, type: CodePurpose): void {
 /** A code counts for the number and the purpose that it was sent for. */
 export function checkCode(mobile: string, type: CodePurpose, code: string | undefined): void {
   if (code !== SMS_CODE || !sent.has(`${type} ${mobile}`)) throw refuse('短信验证码错误')
+}
+
+/** The custody bank's codes count for the `smsid` that it answered. */
+export function sendBankCode(): string {
+  const smsid = `SMS${newId()}`
+  sent.add(smsid)
+  return smsid
+}
+
+export function checkBankCode({ smsid, verifyCode }: { smsid: string; verifyCode: string }): void {
+  if (verifyCode !== SMS_CODE || !sent.has(smsid)) throw refuse('短信验证码错误')
 }

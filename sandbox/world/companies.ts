@@ -17,7 +17,7 @@ export interface Company {
   openXunTong: number
 }
 
-function company(name: string, roleType: string, socialCreditCode: string, address: string, certified = true): Company {
+export function company(name: string, roleType: string, socialCreditCode: string, address: string, certified = true): Company {
   return {
     id: newId(), name, roleType, certified, taxRate: 13, socialCreditCode, address,
     shopId: newId(), bankUserId: certified ? `LF${newId()}` : '', openXunTong: 0,
@@ -26,9 +26,11 @@ function company(name: string, roleType: string, socialCreditCode: string, addre
 
 export const buyer = company('青禾钢结构有限公司', '一般纳税人', '91320100MA1QH00013', '江苏省南京市江宁区青禾路18号')
 export const seller = company('北岭钢铁贸易有限公司', '贸易商', '91130200MA1BL0002P', '河北省唐山市丰润区北岭大街6号')
+/** a steelworks that sells its own goods */
+export const works = company('南屏特钢有限公司', '钢厂', '91340500MA1NP0006W', '安徽省马鞍山市雨山区湖南西路1号')
 export const carrier = company('云途物流有限公司', '物流供应商', '91420100MA1YT00035', '湖北省武汉市青山区云途路9号')
 export const auctioneer = company('公槌拍卖有限公司', '拍卖企业', '91310000MA1GC0004P', '上海市静安区公槌路1号')
 /** has not been certified yet */
 export const starter = company('新芽金属加工有限公司', '一般纳税人', '91370100MA1XY0005M', '山东省济南市历城区新芽路3号', false)
 
-export const companies = [buyer, seller, carrier, auctioneer, starter]
+export const companies = [buyer, seller, works, carrier, auctioneer, starter]

@@ -12,6 +12,9 @@ export interface Person {
   /** whether the person's own identity is certified; the company has a certification of its own */
   certified: boolean
   company?: Company
+  /** in the company */
+  role: string
+  joinTime: string
   cardNumber: string
   /** at the custody bank, for a natural person's own account */
   bankUserId: string
@@ -24,8 +27,8 @@ export const people: Person[] = []
 
 export function addPerson(about: Pick<Person, 'mobile' | 'password' | 'registerProveType'> & Partial<Person>): Person {
   const person: Person = {
-    userId: newId(), userName: '', certified: false, cardNumber: '', bankUserId: '', bankCardNo: '', reserveMobile: '',
-    portraitUrl: '', ...about,
+    userId: newId(), userName: '', certified: false, role: '', joinTime: '2026-03-02 09:30:00', cardNumber: '', bankUserId: '',
+    bankCardNo: '', reserveMobile: '', portraitUrl: '', ...about,
   }
   people.push(person)
   return person
@@ -40,8 +43,8 @@ export function proveTypeOf({ certified, registerProveType, company }: Person): 
 }
 
 const password = 'Steel2026'
-const MANAGER = { password, registerProveType: 2, certified: true } as const
-const EMPLOYEE = { password, registerProveType: 3, certified: true } as const
+const MANAGER = { password, registerProveType: 2, certified: true, role: '管理员' } as const
+const EMPLOYEE = { password, registerProveType: 3, certified: true, role: '业务员' } as const
 
 addPerson({ ...MANAGER, mobile: '13800000001', userName: '陈立', company: buyer, cardNumber: '320106197904123012' })
 addPerson({ ...EMPLOYEE, mobile: '13800000002', userName: '林晓', company: buyer, cardNumber: '320102198809234020' })
@@ -55,5 +58,15 @@ addPerson({
   mobile: '13800000009', password, registerProveType: 1, certified: true, userName: '孙建国', cardNumber: '41010519850127801X',
   bankUserId: `LF${newId()}`, bankCardNo: '6222020000000000009', reserveMobile: '13800000009',
 })
+/** works for nobody yet */
+addPerson({ mobile: '13800000011', password, registerProveType: 3, certified: true, userName: '罗平', cardNumber: '320105199412080036' })
 /** just registered */
 addPerson({ mobile: '13800000010', password, registerProveType: 2 })
+addPerson({ mobile: '13800000012', password, registerProveType: 1 })
+addPerson({ mobile: '13800000013', password, registerProveType: 3, company: buyer, role: '业务员' })
+
+/** The buyer's other employees fill a second page. They have no password, so nobody logs in as one of them. */
+const colleagues = ['唐静', '邵峰', '钱进', '龚雪', '方圆', '常乐', '尹浩', '段飞', '雷鸣']
+for (const [index, userName] of colleagues.entries()) {
+  addPerson({ ...EMPLOYEE, mobile: `1380000010${index}`, password: '', userName, company: buyer, role: index % 3 ? '业务员' : '仓库管理员' })
+}

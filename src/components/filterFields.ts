@@ -23,4 +23,5 @@ export type FilterField<Filter> =
   | { kind: 'choice'; key: Key<Filter>; label: string; options: readonly Choice[] }
   /** a few to tap: one value, or a list with `many` */
   | { kind: 'tags'; key: Key<Filter>; label: string; options: readonly Choice[]; many?: boolean }
-  | { kind: 'dates'; from: Key<Filter>; to: Key<Filter>; label: string; as: RangeFormat }
+  /** With `fallback` there is always a range: that day counts while no other has been chosen. */
+  | { kind: 'dates'; from: Key<Filter>; to: Key<Filter>; label: string; as: RangeFormat; fallback?: () => number }

@@ -38,22 +38,28 @@ export function usePagedList<Row, Conditions>(
   const page = usePage()
   const rows = shallowRef<Row[]>([])
   const answer = shallowRef<RowPage<Row> | null>()
-  const state = shallowRef<'new' | 'loading' | 'more' | 'end' | 'failed'>('new')
-  const refreshing = shallowRef(false)
+  const state = shallowRef<'new' | 'loading' | 'refreshing' | 'more' | 'end' | 'failed'>('new')
 
   let question = 0
   let asked: Conditions
-  let arrived = 0
+  /** the page that was asked for last */
+  let latest = 0
+  let prepare: (() => Promise<unknown>) | undefined
 
-  async function ask(pageNo: number): Promise<void> {
+  async function ask(pageNo: number, wait: 'loading' | 'refreshing' = 'loading'): Promise<void> {
     const mine = ++question
-    if (pageNo === 1) asked = JSON.parse(JSON.stringify(conditions())) as Conditions
-    state.value = 'loading'
+    latest = pageNo
+    state.value = wait
     try {
+      if (prepare) {
+        await prepare()
+        if (mine !== question) return
+        prepare = undefined
+      }
+      if (pageNo === 1) asked = JSON.parse(JSON.stringify(conditions())) as Conditions
       const { data } = await load(asked, pageNo)
       if (mine !== question) return
       const found = data?.list ?? data?.data ?? []
-      arrived = pageNo
       answer.value = data
       rows.value = pageNo === 1 ? found : [...rows.value, ...found]
       const more = end === 'shortPage' ? found.length >= pageSize : data?.isLastPage === false
@@ -70,30 +76,28 @@ export function usePagedList<Row, Conditions>(
     /** the latest page as it came, for totals beside the rows */
     answer,
     state,
-    refreshing,
     isEmpty: computed(() => state.value === 'end' && !rows.value.length),
 
     /** Loads the first page; the rows on screen stay until it has come. */
     first: () => ask(1),
 
-    /** Loads the first page for a pull-down. */
-    async refresh(): Promise<void> {
-      refreshing.value = true
-      await ask(1)
-      refreshing.value = false
+    /** Loads the first page as a pull-down does. What its conditions rest on can be loaded before: `refresh(loadOptions)`. */
+    refresh(before?: () => Promise<unknown>): Promise<void> {
+      prepare = before ?? prepare
+      return ask(1, 'refreshing')
     },
 
     /** Loads the first page for a search: the user waits, and sees the list from its top. */
     async search(): Promise<void> {
       const done = showBusy()
       page.scrollToTop()
-      await ask(1)
-      done()
+      await ask(1).finally(done)
     },
 
     /** Loads the next page, or tries again the page that failed. */
     async next(): Promise<void> {
-      if (state.value === 'more' || state.value === 'failed') await ask(arrived + 1)
+      if (state.value === 'more') await ask(latest + 1)
+      else if (state.value === 'failed') await ask(latest)
     },
 
     /** Puts a changed row in the old one's place without loading. */

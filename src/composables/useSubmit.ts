@@ -1,23 +1,23 @@
 import { shallowRef } from 'vue'
 import type { Answer } from '@/api/commandModule'
 import { ask, showBusy, toast } from '@/shell/feedback'
-import { onPageClose, usePage } from '@/shell/page'
+import { onPageClose, onPageShow, usePage } from '@/shell/page'
 import { ignoreRefusal } from '@/util/httpRequest'
 
-export interface SubmitOptions<T> {
+export interface SubmitOptions<T, Subject extends unknown[] = []> {
   /** The first thing that is wrong with what was entered, as text to show. */
   check?: () => string | undefined | void
-  /** Asked before sending. */
-  question?: string | (() => string)
+  /** Asked before sending; an empty text asks nothing. */
+  question?: string | ((...subject: Subject) => string)
   /** Covers the page while sending; without it only the button shows that it works. */
   mask?: string
-  send: () => Promise<Answer<T> | void>
+  send: (...subject: Subject) => Promise<Answer<T> | void>
   /** Shown on success: a text, or made of the answer. */
-  done?: string | ((answer: Answer<T>) => string)
+  done?: string | ((answer: Answer<T>, ...subject: Subject) => string)
   /** The way out after success. Without one the page stays and may submit again. */
-  leave?: (answer: Answer<T>) => unknown
+  leave?: (answer: Answer<T>, ...subject: Subject) => unknown
   /** How long the success stays on screen before the way out, in ms. */
-  wait?: number
+  wait?: number | ((answer: Answer<T>, ...subject: Subject) => number)
   /** After a refusal, or when nobody knows the outcome. The request function has shown the reason already. */
   failed?: (reason: unknown) => unknown
 }
@@ -33,28 +33,34 @@ export interface SubmitOptions<T> {
  *       done: '保存成功',
  *       leave: () => returnTo('/pages/contactsManage/contactsList'),
  *     })
+ *
+ * What `run` is given goes to all of them: a button of a list's rows calls `remove.run(row)`.
  */
-export function useSubmit<T>(options: SubmitOptions<T>) {
+export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOptions<T, Subject>) {
   const page = usePage()
   const busy = shallowRef(false)
   let closed = false
+  let comeBack = () => {}
   onPageClose(() => { closed = true })
+  onPageShow(() => comeBack())
 
-  async function run(): Promise<void> {
+  async function run(...subject: Subject): Promise<void> {
     if (busy.value) return
     const wrong = options.check?.()
     if (wrong) return toast(wrong)
     busy.value = true
     try {
-      const { question } = options
-      if (question && !await ask(typeof question === 'function' ? question() : question)) return
+      const question = typeof options.question === 'function' ? options.question(...subject) : options.question
+      if (question && !await ask(question)) return
       const unmask = options.mask ? showBusy(options.mask) : undefined
-      const answer = await options.send().finally(unmask) as Answer<T>
-      toast(typeof options.done === 'function' ? options.done(answer) : options.done)
+      const answer = await options.send(...subject).finally(unmask) as Answer<T>
+      toast(typeof options.done === 'function' ? options.done(answer, ...subject) : options.done)
       if (!options.leave) return
-      if (options.wait ?? (options.done ? 1000 : 0)) await new Promise(resolve => setTimeout(resolve, options.wait ?? 1000))
-      // The user may have left by himself in the meantime.
-      if (!closed && page.isTop) await options.leave(answer)
+      const wait = typeof options.wait === 'function' ? options.wait(answer, ...subject) : options.wait ?? (options.done ? 1000 : 0)
+      if (wait) await new Promise(resolve => setTimeout(resolve, wait))
+      // The user may have gone on by himself in the meantime. What has been sent waits for his return, locked.
+      if (!closed && !page.isTop) await new Promise<void>((resolve) => { comeBack = resolve })
+      if (!closed) await options.leave(answer, ...subject)
     }
     catch (reason) {
       ignoreRefusal(reason)

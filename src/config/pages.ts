@@ -136,7 +136,7 @@ export const pages = {
   'pages/sellerCenter/deliverManage/detail': { title: '发货详情' },
   'pages/sellerCenter/deliverManage/deiveryGoods': { title: '提单发货' },
   'pages/sellerCenter/invoiceManage/index': { title: '我的发票', buttons: ['filter'] },
-  'pages/sellerCenter/orderManage/index': { titleBar: false },
+  'pages/sellerCenter/orderManage/index': { title: '我的订单', buttons: ['add', 'filter'] },
   'pages/sellerCenter/orderManage/orderConfirm': { title: '订单确认' },
   'pages/sellerCenter/orderManage/detail': { title: '订单详情' },
   'pages/sellerCenter/orderManage/contractUpload': { title: '上传合同' },
@@ -185,7 +185,7 @@ export const pages = {
   'pages/waybill/settleConfirm': { title: '运单结算确认' },
   'pages/waybill/settleUpdateConfirm': { title: '运单结算变更确认' },
   'pages/waybill/complain': { title: '投诉' },
-  'pages/Webview/index': { titleBar: false, lightStatusBar: true },
+  'pages/Webview/index': { title: '', lightStatusBar: true },
 } as const satisfies Record<`pages/${string}`, PageOptions>
 
 export type PageRoute = keyof typeof pages

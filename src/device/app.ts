@@ -22,7 +22,7 @@ export function watchApp(events: { back: () => void; foreground: () => void }): 
   // One entry of the browser's history stands for the back key and is put back each time it is used.
   history.pushState('app', '')
   addEventListener('popstate', () => {
-    history.pushState('app', '', location.href)
+    history.pushState('app', '')
     events.back()
   })
 }

@@ -51,7 +51,7 @@ export function watchPush(events: { tapped: (event: PushEvent) => void; received
 /** Shows a notification of the app's own. A tap on it brings the payload back. */
 export async function notify({ title, content, payload }: PushEvent): Promise<void> {
   const { LocalNotifications } = await notifications()
-  await LocalNotifications.requestPermissions()
+  if ((await LocalNotifications.requestPermissions()).display !== 'granted') return
   const [id] = crypto.getRandomValues(new Int32Array(1)) // of its own, so that it replaces no other
   await LocalNotifications.schedule({ notifications: [{ id, title: title || APP_NAME, body: content ?? '', extra: payload }] })
 }

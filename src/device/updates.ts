@@ -1,5 +1,7 @@
 import { UPDATE_KEY } from '@/config/settings'
+import { version } from '../../package.json'
 import { getJson } from './http'
+import { isNative } from './platform'
 
 /** Replacing the app's own screens and scripts inside the installed app. A browser has the latest ones anyway. */
 
@@ -10,6 +12,7 @@ interface Signature { checksum: string; sessionKey: string }
 
 /** The version of what runs: the package that was started last, or what came with the app. */
 export async function installedVersion(): Promise<string> {
+  if (!isNative) return version
   const { CapacitorUpdater } = await plugin()
   const { bundle, native } = await CapacitorUpdater.current()
   return bundle.id === 'builtin' ? native : bundle.version

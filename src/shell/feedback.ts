@@ -62,6 +62,19 @@ export function showBusy(text = '加载中...'): () => void {
   }
 }
 
+/** Waits for something that is over in a moment as a rule; when it is not, the screen is covered until it is. */
+export async function waitVisibly<T>(running: Promise<T>): Promise<T> {
+  let done = () => {}
+  const slow = setTimeout(() => { done = showBusy() }, 400)
+  try {
+    return await running
+  }
+  finally {
+    clearTimeout(slow)
+    done()
+  }
+}
+
 /** Questions of pages that are gone must not be answered any more. */
 export function dropDialogs(): void {
   for (const dialog of [...dialogs]) if (!dialog.global) dialog.answer(false)

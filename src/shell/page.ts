@@ -9,6 +9,8 @@ export const pageKey: InjectionKey<OpenPage> = Symbol('page')
 export interface Page {
   readonly query: Query
   title: string
+  /** what stands on the title bar's buttons */
+  buttons: readonly string[]
   readonly isTop: boolean
   /** what the page below offers with `defineExpose` */
   readonly below: Exposed | undefined
@@ -34,6 +36,8 @@ export function usePage(): Page {
     query: page.query,
     get title() { return page.title },
     set title(text) { page.title = text },
+    get buttons() { return page.options.buttons ?? [] },
+    set buttons(buttons) { page.options = { ...page.options, buttons } },
     get isTop() { return topPage.value === page },
     get below() { return pageBelow(page)?.exposed },
     text(key) {

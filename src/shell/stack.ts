@@ -2,7 +2,7 @@ import { type Component, computed, shallowReactive, shallowRef } from 'vue'
 import { exitApp } from '@/device/app'
 import { ENTRY_PAGE, pages, type PageOptions, type PageRoute, tabBar, type TabRoute } from '@/config/pages'
 import { formatAddress, parseAddress, type Query } from './address'
-import { dropDialogs, refuseDialog, showBusy, toast } from './feedback'
+import { dropDialogs, refuseDialog, toast, waitVisibly } from './feedback'
 
 export type Route = `/${PageRoute}`
 
@@ -61,17 +61,11 @@ async function load(route: PageRoute): Promise<Component | undefined> {
     toast('页面建设中')
     return
   }
-  let done = () => {}
-  const slow = setTimeout(() => { done = showBusy() }, 400)
   try {
-    return (await files[`./${route}.vue`]()).default
+    return (await waitVisibly(files[`./${route}.vue`]())).default
   }
   catch {
     toast('页面加载失败，请重试')
-  }
-  finally {
-    clearTimeout(slow)
-    done()
   }
 }
 
@@ -89,8 +83,13 @@ async function build(route: Route, query: Query = {}): Promise<OpenPage | undefi
 
 function show(next: OpenPage[]): void {
   stack.value = next
-  const top = next[next.length - 1]
-  history.replaceState(history.state, '', `#${formatAddress(top.route, top.query)}`)
+  writeAddress()
+}
+
+/** The address bar follows the top page. */
+function writeAddress(): void {
+  const top = topPage.value
+  if (top) history.replaceState(history.state, '', `#${formatAddress(top.route, top.query)}`)
 }
 
 /** Puts a page on top. */
@@ -161,6 +160,7 @@ export async function openAddress(address: string): Promise<void> {
 
 /** The back key or arrow: a question, a popup or the page itself may take it; the exit pages leave the app. */
 export function pressBack(): void {
+  writeAddress() // a browser's back button has changed it
   const page = topPage.value
   if (refuseDialog() || !page) return
   for (const take of [...page.onBack].reverse()) if (take() === true) return

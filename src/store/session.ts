@@ -23,7 +23,7 @@ export function HANDLE_LOGIN(changes: Partial<UserRecord>): void {
 
 /** Ends the session and goes to the login. With `force` the platform has ended it already and is not told. */
 export async function loginOut(force = false): Promise<void> {
-  if (!force) await accountApi.update_logout_status({ userId: currentUser().userId }).catch(() => {})
+  if (!force) await accountApi.update_logout_status({ userId: currentUser().userId ?? '' }).catch(() => {})
   void setBadge(0)
   storage.remove('token')
   storage.remove('userInfo')

@@ -56,9 +56,13 @@ export const isIdentity = pattern(
   '请输入正确的身份证号码',
 )
 
-export const isMobilePhone = pattern(/^1[3-9]\d{9}$/, '请输入正确的手机号码')
-
+// What a phone number looks like differs from form to form, on purpose.
 export const phoneReg = /^1\d{10}$/
+export const mobileReg = /^1[3-9]\d{9}$/
+export const wideMobileReg = /^1[13-9]\d{9}$/
+export const elevenReg = /^.{11}$/
+
+export const isMobilePhone = pattern(mobileReg, '请输入正确的手机号码')
 
 export const validatePhone = pattern(phoneReg, '手机号码格式不正确')
 

@@ -10,8 +10,8 @@ interface LicenseText {
   name: string
   socialCreditCode: string
   address: string
-  type?: number | string
-  isLongTerm?: number | string
+  type?: number | string | null
+  isLongTerm?: number | string | null
   /** negative when none was found */
   capital: number | string
   establishmentTime: string

@@ -1,13 +1,32 @@
-import type { Untyped } from '../commandModule'
+import type { CompanyAddress, CompanyContact } from '../records/addressBook'
+
+/** The filter of the addresses. Nothing fills the last two, which the platform wants all the same. */
+export interface AddressFilter {
+  addressLike?: string
+  /** `defaultAddress` of the rows to show, 1 before 0; empty for all */
+  defaultAddressList: number[]
+  statusList: []
+  driverLike: ''
+}
 
 /** Company delivery addresses and contacts. */
-export interface AddressBookCommands extends Untyped<
-  | 'page_company_address'
-  | 'save_company_address'
-  | 'delete_company_address'
-  | 'set_default_company_address'
-  | 'page_company_contact'
-  | 'save_company_contact'
-  | 'update_company_contact'
-  | 'delete_company_contact'
-> {}
+export interface AddressBookCommands {
+  page_company_address: { data: AddressFilter & { pageSize: number; pageNo: number }; answer: { list?: CompanyAddress[] } | null }
+  /** `area` is the county, `address` the whole address, `simpleAddress` what follows its regions. */
+  save_company_address: {
+    data: { province: string; city: string; area: string; address: string; simpleAddress: string; defaultAddress: 0 }
+    answer: unknown
+  }
+  delete_company_address: { data: { id: number }; answer: unknown }
+  set_default_company_address: { data: { id: number }; answer: unknown }
+  /** The contacts have no filter: its fields are sent empty. */
+  page_company_contact: {
+    data: { name: ''; mobile: ''; id: ''; pageSize: number; pageNo: number }
+    answer: { list?: CompanyContact[] } | null
+  }
+  /** The answer's `mess` is for the user. */
+  save_company_contact: { data: { name: string; mobile: string; companyId?: number | string }; answer: unknown }
+  /** The answer's `mess` is for the user. */
+  update_company_contact: { data: { name: string; mobile: string; id: number }; answer: unknown }
+  delete_company_contact: { data: { id: number }; answer: unknown }
+}

@@ -1,15 +1,14 @@
 import type { Untyped } from '../commandModule'
+import type { CompanyRecord } from '../records/certification'
 
 /** Custody bank member accounts. */
 export interface BankAccountCommands extends Untyped<
   | 'get_bank_name_by_card_no_lf'
   | 'personal_certify_pre'
   | 'personal_certify_lf'
-  | 'get_mobile_verification_code_lf'
   | 'personal_bank_detail'
   | 'company_bank_detail'
   | 'check_company_certify_status'
-  | 'certify_detail_no_auth'
   | 'query_lf_job_type'
   | 'query_lf_industry_type'
   | 'query_lf_industry_code'
@@ -20,8 +19,16 @@ export interface BankAccountCommands extends Untyped<
   | 'personal_bind_bank_card'
   | 'personal_un_bind_bank_card'
   | 'draw_cash_bank'
-  | 'certify_cancel'
   | 'cancellation_company_lf'
 > {
+  /** The bank sends a code to the phone that it has for the user. `transtype` tells the bank what the code is for. */
+  get_mobile_verification_code_lf: {
+    data: { transtype: number; username?: string; userphone?: string; bankUserId?: string }
+    answer: { smsid?: string } | null
+  }
+  /** Ends a person's certification and account at the bank, with the bank's code. */
+  certify_cancel: { data: { smsid: string; verifyCode: string }; answer: unknown }
+  /** a company's certification by the id of its record */
+  certify_detail_no_auth: { data: { id: string }; answer: { companyInfoDetailVO?: CompanyRecord | null } | null }
   getBankList: { data: unknown[]; answer: { bankCode: string; bankName: string }[] | null }
 }

@@ -1,20 +1,40 @@
-import type { Untyped } from '../commandModule'
+import type { Numeric } from '@/util/bigNumberHelpers'
+import type { Article } from '../records/article'
+
+/** What one user was given of the company's money. Amounts are yuan. */
+export interface AccountSplit {
+  assignUserName?: string
+  splitRemark?: string
+  assignAmount: Numeric
+  usedAmount: Numeric
+  availableBalance: Numeric
+}
+
+export interface CompanyAccount {
+  companyName?: string
+  /** the sales channel */
+  channelName?: string
+  /** epoch ms */
+  lastSplitTime?: number
+  splitRecordList?: AccountSplit[]
+}
 
 /** Company users, account information, cancellation and logout. */
-export interface CompanyUserCommands extends Untyped<
-  | 'user_add'
-  | 'update_user_dept_role_web'
-  | 'user_delete'
-  | 'user_set_main'
-  | 'get_eac_web_role'
-  | 'get_fund_balance_from_bao_sight'
-  | 'company_account_detail_by_company_id'
-> {
+export interface CompanyUserCommands {
+  /** Takes a user into the company who has agreed by the code that he was sent. */
+  user_add: { data: { code: string; mobile: string; role: string; type: 4 }; answer: unknown }
+  update_user_dept_role_web: { data: { userId: number; role: string }; answer: unknown }
+  user_delete: { data: { mobile: string }; answer: unknown }
+  /** The company has one main account: afterwards everybody concerned has to log in again. */
+  user_set_main: { data: { id: number }; answer: unknown }
+  /** the names of the roles that a user may be given */
+  get_eac_web_role: { data: object; answer: string[] | null }
+  /** the company's balance in yuan */
+  get_fund_balance_from_bao_sight: { data: object; answer: Numeric }
+  company_account_detail_by_company_id: { data: { companyId?: number }; answer: CompanyAccount | null }
   /** Ends the own account, with an SMS code of the platform. */
   person_cancel: { data: { verifyCode: string }; answer: unknown }
-  query_article_channel_detail: {
-    data: { channelId: number }
-    answer: { title?: string; articleContent?: { content?: string } } | null
-  }
+  /** the text that a channel holds: 22 user agreement, 23 privacy policy */
+  query_article_channel_detail: { data: { channelId: number }; answer: Article | null }
   update_logout_status: { data: { userId?: number | string }; answer: unknown }
 }

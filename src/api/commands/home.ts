@@ -1,15 +1,36 @@
 import type { Untyped } from '../commandModule'
 import type { TodoMessage } from '../records/message'
 
+/** A picture that leads to an outside page. */
+export interface Banner {
+  picUrl: string
+  /** the page's address */
+  link?: string
+  /** the page's title */
+  picName?: string
+}
+
+export interface NewsRow { id: number; title: string; publishTime: string }
+
+export interface NewsChannel { id: number; name: string }
+
+export interface ContractPrice { breed: string; basePrice: number | string; rangePrice: number | string }
+
+export interface ProjectPrice { breed: string; price: number | string; diffPrice: number | string }
+
 /** Home content and messages. */
-export interface HomeCommands extends Untyped<
-  | 'query_ad'
-  | 'article_list_web'
-  | 'channel_list_web'
-  | 'query_sum_order'
-  | 'query_today_price_index'
-  | 'query_quandix_price_index'
-> {
+export interface HomeCommands extends Untyped<'query_sum_order'> {
+  query_ad: { data: { siteId: number }; answer: Banner[] | null }
+  /** `searchKey` is looked for in the titles */
+  article_list_web: {
+    data: { channelId: number; searchKey?: string; currentPage: number; numPerPage: number }
+    answer: { data?: NewsRow[] | null } | null
+  }
+  channel_list_web: { data: { channelId: number; pageNo: number; pageSize: number }; answer: NewsChannel[] | null }
+  /** today's prices for customers with a contract */
+  query_today_price_index: { data: object; answer: { todayPriceItems?: ContractPrice[] | null } | null }
+  /** today's prices for building projects in Anhui and in Jiangsu */
+  query_quandix_price_index: { data: object; answer: { ahList?: ProjectPrice[] | null; jsList?: ProjectPrice[] | null } | null }
   getIpArea: { answer: { province: string; city: string } }
   /** how many messages are unread */
   count_un_read: { answer: number | null }

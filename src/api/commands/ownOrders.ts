@@ -5,5 +5,6 @@ export interface OwnOrderCommands extends Untyped<
   | 'save_self_order_4customer'
   | 'parse_orderdto_by_text'
   | 'match_goods_list'
-  | 'close_order'
-> {}
+> {
+  close_order: { data: { id: number; orderUserType: number }; answer: unknown }
+}

@@ -57,3 +57,29 @@ export interface OrderHead {
   qualityCheckAttachList?: SysAttachment[]
   orderItemAOList: OrderItem[]
 }
+
+/** An order in the order list. Codes and flags as in `orderTables` and `features/orders`. */
+export interface OrderRow {
+  orderId: number
+  orderCode: string
+  orderStatus: number
+  orderType: number
+  /** 1 and 2 lock the order */
+  lockStatus?: number
+  deliveryType: number
+  transportMode: number
+  orderSumNum?: number
+  orderWeight?: number
+  orderSignNum?: number
+  orderSignWeight?: number
+  orderSettleWeight?: number
+  sumAmt?: number
+  transportCity?: string
+  buzUser?: string
+  buzMobile?: string
+  saleChannelName?: string
+  /** What the platform allows this user; only "Y" is yes. */
+  showDelivery?: string
+  showDeliveryCompute?: string
+  showClose?: string
+}

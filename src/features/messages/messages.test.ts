@@ -32,7 +32,7 @@ vi.mock('@/api/portalApi', () => ({
 }))
 vi.mock('@/device/badge', () => ({ setBadge: note('badge') }))
 vi.mock('@/device/push', () => ({ notify: note('notify') }))
-vi.mock('@/shell/feedback', () => ({ toast: note('toast') }))
+vi.mock('@/shell/feedback', () => ({ toast: note('toast'), waitVisibly: (running: unknown) => running }))
 vi.mock('@/shell/stack', () => ({ openAddress: note('open'), get topPage() { return world.topPage } }))
 
 const refusal = () => Promise.reject('refused')
@@ -62,6 +62,20 @@ test.each<[string, Partial<TodoMessage>, Partial<typeof world>, string[]]>([
 })
 
 const opened = { ...message, readerStatus: 1 }
+
+test('two taps open one page, the later one', async () => {
+  void handleMsgClick(opened)
+  await handleMsgClick({ ...opened, id: 8, appJumpUrl: '/pages/Home/NewsList' })
+  expect(world.log).toEqual(['check 7', 'check 8', 'open /pages/Home/NewsList'])
+})
+
+test('a page that the user has not waited for stays closed', async () => {
+  const tapped = handleMsgClick(opened)
+  world.topPage.value = { route: 'pages/Home/My' }
+  await tapped
+  expect(world.log).toEqual(['check 7'])
+})
+
 const payload = { todoMessage: JSON.stringify(opened) }
 
 test.each([

@@ -1,14 +1,14 @@
 import type { TodoMessage } from '@/api/records/message'
 import { portalApi } from '@/api/portalApi'
 import { setBadge } from '@/device/badge'
-import { toast } from '@/shell/feedback'
-import { openAddress, type Route } from '@/shell/stack'
+import { toast, waitVisibly } from '@/shell/feedback'
+import { openAddress, type Route, topPage } from '@/shell/stack'
 import { ignoreRefusal } from '@/util/httpRequest'
 
 /** Marks a message as read, with the id -1 all of them, and shows on the app's icon how many are left. */
 export async function setMsgRead({ id }: Pick<TodoMessage, 'id'>): Promise<void> {
   const { data } = await portalApi.read({ msgId: id })
-  await setBadge(data ?? 0)
+  void setBadge(data ?? 0)
 }
 
 export const checkCanJump = portalApi.jump_check
@@ -20,11 +20,17 @@ interface ClickOptions {
   afterRead?: () => void
 }
 
-/** Opens the page that a to-do message points to, when the platform agrees. */
+/** How many messages have been tapped: of two quick taps only the later one opens a page. */
+let taps = 0
+
+/** Opens the page that a to-do message points to, when the platform agrees and the user has not gone elsewhere by then. */
 export async function handleMsgClick(message: TodoMessage, { fallback, afterRead }: ClickOptions = {}): Promise<void> {
   if (Number(message.readerStatus) === 0) void setMsgRead(message).then(afterRead).catch(ignoreRefusal)
+  const mine = ++taps
+  const page = topPage.value
   try {
-    const { data } = await checkCanJump({ msgId: message.id })
+    const { data } = await waitVisibly(checkCanJump({ msgId: message.id }))
+    if (mine !== taps || topPage.value !== page) return
     const address = message.appJumpUrl || fallback
     if (String(data?.checkResult) === '0') toast(data?.desc)
     else if (address) await openAddress(address)

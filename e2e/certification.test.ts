@@ -1,0 +1,116 @@
+import { askSandbox, attach, gone, journey, login, open, pick, see, tap, type } from './support.ts'
+
+/** Takes a certificate's picture and waits for what is read from it. */
+async function recognise(slot: string, certificate: string, ...texts: string[]): Promise<void> {
+  attach(certificate)
+  await tap(slot)
+  await see(...texts)
+  await gone('上传中')
+}
+
+async function fillIdentityCard(): Promise<void> {
+  await recognise('上传身份证人像面', '身份证人像面.svg', '王新', '340102199704305310')
+  await recognise('上传身份证国徽面', '身份证国徽面.svg', '2020-05-06', '2040-05-06')
+}
+
+async function certifyPerson(): Promise<void> {
+  await see('个人认证')
+  await fillIdentityCard()
+  await type('联系地址', '合肥市瑶海区长江东路20号')
+  await tap('提交')
+}
+
+journey('a new company manager certifies himself and then his company', async () => {
+  await login('13800000010')
+  attach('营业执照.svg')
+  await tap('上传身份证人像面')
+  await see('图片无法识别，请重新上传')
+  await certifyPerson()
+  await see('认证成功,请确认是否继续进行企业认证？')
+  await tap('确定')
+
+  await see('企业认证', '一般纳税人')
+  await tap('提交')
+  await see('单位名称不能为空')
+  await recognise('上传证件照片', '营业执照.svg', '松涧钢材加工有限公司', '91340102MA1SJ0008T', '私营企业', '2048-04-11')
+  await tap('协议户')
+  await tap('散户')
+  await tap('纳税省份')
+  await tap('安徽省')
+  await tap('确定')
+  await tap('注册地所属区域')
+  await pick('县城、镇')
+  await type('企业联系电话', '1380')
+  for (const [label, text] of Object.entries({
+    开票开户行: '工商银行合肥瑶海支行', 开票账号: '1302010109100000001', 开票地址: '合肥市瑶海区松涧路66号', 开票联系人: '许禾',
+    开票联系方式: '055162200000', 开票邮箱: 'invoice@songjian.cn', 法人联系方式: '13800000010', 法人联系地址: '合肥市瑶海区', 电子邮箱: 'office',
+  })) await type(label, text)
+  attach('开户许可证.png', '税务登记.png')
+  await tap('上传图片')
+  await fillIdentityCard()
+  await tap('授权有效期')
+  await pick(`${new Date().getFullYear() + 2}年`, '12月', '31日')
+
+  await tap('提交')
+  await see('企业联系电话不正确')
+  await type('企业联系电话', '13800000010')
+  await tap('提交')
+  await see('电子邮箱不正确')
+  await type('电子邮箱', 'office@songjian.cn')
+  await tap('提交')
+  await see('是否确认提交信息?')
+  await tap('确定')
+  await see('提交成功!')
+
+  await tap('认证审核查询')
+  await see('企业认证', '待审核', '个人认证', '审批通过', '申请人：王新')
+  await askSandbox('approve', {})
+  await open('pages/Home/My')
+  await see('松涧钢材加工有限公司', '卖家中心')
+  await tap('我的消息')
+  await see('松涧钢材加工有限公司的企业认证已通过审核。')
+})
+
+journey('a certified company changes its certification, but not again while that waits', async () => {
+  await login('13800000001')
+  await open('pages/Home/BusinessAuth')
+  await see('青禾钢结构有限公司', '江苏省', '私营企业')
+  await type('电子邮箱', 'steel@qinghe.cn')
+  await tap('提交')
+  await tap('确定')
+  await see('提交成功!')
+  await see('认证审核查询')
+  await open('pages/Home/BusinessAuth')
+  await tap('提交')
+  await tap('确定')
+  await see('企业认证处于审核中，请先撤销认证再执行此操作!', '青禾钢结构有限公司')
+})
+
+journey('a natural person logs in again once certified, wherever he is by then, and is told of the bank when that changes', async () => {
+  await login('13800000012')
+  await askSandbox('next', { command: 'personal_certify', slow: 1500 })
+  await certifyPerson()
+  await tap('返回')
+  await see('认证审核查询')
+  await see('认证成功!请重新登录')
+  await tap('确定')
+  await see('欢迎来到翠岚汇！')
+
+  await login('13800000009')
+  await open('pages/Home/PersonAuth')
+  await see('孙建国')
+  await type('联系地址', '郑州市金水区花园路1号')
+  await tap('提交')
+  await see('确认工商银行需开通网银支付功能')
+  await tap('确定')
+  await see('个人信息变更提交成功，会员可至认证审核查询页面查看变更结果!')
+  await gone('个人信息变更提交成功')
+  await tap('认证审核查询')
+  await see('个人认证', '待审核')
+})
+
+journey('an employee of a certified company may trade as soon as he is certified', async () => {
+  await login('13800000013')
+  await certifyPerson()
+  await see('青禾钢结构有限公司', '王新', '我的订单')
+})

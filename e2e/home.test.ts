@@ -1,0 +1,51 @@
+import { expect } from 'vitest'
+import { gone, journey, login, page, see, tap, type } from './support.ts'
+
+/** The phone's back key. */
+const back = () => page.evaluate(() => history.back())
+
+journey('a buyer looks at prices, news and an offer, and searches goods', async () => {
+  await login('13800000001')
+  await see('到期提示：营业执照有效期还剩21天，请及时上传新证件', '今日价格', '协议户', '安徽工程', '江苏工程', '中厚板 Q355B 20-40 3950 -10', '到底了')
+
+  await tap('螺纹钢小幅上涨，市场成交回暖')
+  await see('资讯详情', '以下为协议户基价')
+  await back()
+
+  await tap('全部')
+  await see('资讯中心', '钢厂年末检修增多')
+  await page.getByText('铁路部门加开钢材班列').scrollIntoViewIfNeeded()
+  await see('北方进入施工淡季', '-- 到底啦 --')
+  await type('请输入标题关键词', '废钢')
+  await tap('搜索')
+  await gone('北方进入施工淡季')
+  await tap('查看', { near: '废钢到货量回升' })
+  await see('短流程钢厂平均开工率为68%')
+  await back()
+  await tap('招标信息')
+  await see('未找到结果')
+  await back()
+
+  await page.getByRole('button', { name: '开年保供专场' }).tap()
+  const offer = page.frameLocator('iframe')
+  await offer.getByText('查看活动规则').tap()
+  await offer.getByText('每个企业每日限购500吨').waitFor()
+  await see('开年保供专场')
+  await expect(page.frames()[1].evaluate(() => localStorage.length), 'the offer reads what the app has stored').rejects.toThrow()
+  await back()
+  await offer.getByText('当日付款次日可提').waitFor()
+  await back()
+
+  await type('请输入商品名称、规格', '盘螺')
+  await tap('搜索')
+  await see('Φ8')
+  await gone('螺纹钢')
+  await tap('首页')
+  await see('盘螺', '今日价格')
+})
+
+journey('a person without a company creates no order', async () => {
+  await login('13800000009')
+  await tap('创建订单')
+  await see('当前用户未企业认证，不能创建订单')
+})

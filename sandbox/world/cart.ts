@@ -1,0 +1,43 @@
+import { newId } from './basics.ts'
+import { allGoods, type Goods, piecesOf, priceSets } from './goods.ts'
+import { findPerson, type Person } from './people.ts'
+
+/** Pieces from one place of the stock that somebody wants to buy. */
+export interface CartEntry {
+  id: number
+  owner: Person
+  goods: Goods
+  stock: Goods['stock'][number]
+  num: number
+  priceSetId: number | ''
+  /** what was added from one row of the mall is one line of the cart */
+  line: string
+  /** ordered without a stay in the cart, which doesn't show it */
+  atOnce: boolean
+}
+
+let entries: CartEntry[] = []
+
+export const cartOf = (user: Person): CartEntry[] => entries.filter(({ owner }) => owner === user)
+
+export function addToCart(about: Omit<CartEntry, 'id'>): CartEntry {
+  const { atOnce, line, stock } = about
+  const known = atOnce ? undefined : cartOf(about.owner).find(entry => entry.line === line && entry.stock === stock)
+  if (known) {
+    known.num += about.num
+    return known
+  }
+  const entry = { id: newId(), ...about }
+  entries.push(entry)
+  return entry
+}
+
+export function removeFromCart(gone: CartEntry[]): void {
+  entries = entries.filter(entry => !gone.includes(entry))
+}
+
+// Both have waited too long: one is sold out, the other no longer on offer.
+const owner = findPerson('13800000001')!
+for (const goods of allGoods.filter(each => !each.listed || !piecesOf(each))) {
+  addToCart({ owner, goods, stock: goods.stock[0], num: 2, priceSetId: priceSets[0].id, line: goods.spec, atOnce: false })
+}

@@ -1,0 +1,101 @@
+import type { OrderItem } from '../../src/api/records/order.ts'
+import { now } from './basics.ts'
+import { buyer, seller } from './companies.ts'
+import { addOrder, type Order, writeLog } from './orders.ts'
+
+type Goods = [breed: string, spec: string, material: string, factory: string, num: number, curWeight: number, price: number]
+
+const item = ([breed, spec, material, factory, num, curWeight, price]: Goods): OrderItem => {
+  const weight = Number((num * curWeight).toFixed(3))
+  return {
+    breed, spec, material, factory, num, curWeight, weight, price, amount: Number((weight * price).toFixed(2)), numUnit: '件',
+    weightUnit: '吨', sellerMaterialName: '北岭唐山库', warehouseName: '北岭唐山库', isRailway: 0, itemDeliveryDate: now() + 3 * 86_400_000,
+  }
+}
+
+const REBAR = item(['螺纹钢', 'Φ12×9m', 'HRB400E', '北岭钢厂', 52, 2.474, 3462])
+const COIL = item(['热轧卷板', '5.75×1500×C', 'Q235B', '马岭钢铁', 4, 21.554, 3310])
+const SCRAP = { ...item(['重废', '≥6mm', '一级', '', 1, 40, 0]), remark: '价格以过磅当日为准' }
+
+const TERMS = {
+  buyer, seller, buzUser: '陈立', buzMobile: '13800000001', saleChannelName: '翠岚汇商城', priceSetName: '华东现货',
+  transportCity: '江苏省南京市江宁区青禾路18号 3号门', orderItemAOList: [REBAR, COIL],
+}
+
+const YARD = '河北省唐山市丰润区北岭大街6号'
+const picture = (id: number, name: string) => ({ id, name, path: 'http://sandbox/img/product.fc48990b.png' })
+
+/** The orders that the sandbox begins with: one for each status that a screen asks for, and some with a peculiarity. */
+const first = [
+  addOrder({ ...TERMS, orderStatus: 99, orderItemAOList: [SCRAP] }),
+  addOrder({ ...TERMS, orderStatus: 10 }),
+  addOrder({ ...TERMS, orderStatus: 5, orderType: 2, originAddress: YARD, remark: '请随车带质保书' }),
+  addOrder({ ...TERMS, orderStatus: 42 }),
+  addOrder({ ...TERMS, orderStatus: 41, deliveryType: 1, transportMode: 1 }),
+  addOrder({ ...TERMS, orderStatus: 4 }),
+  addOrder({ ...TERMS, orderStatus: 31, orderItemAOList: [REBAR] }),
+  addOrder({ ...TERMS, orderStatus: 3, lockStatus: 1, orderItemAOList: [COIL] }),
+  addOrder({ ...TERMS, orderStatus: 3 }),
+  addOrder({ ...TERMS, orderStatus: 2, orderItemAOList: [REBAR] }),
+  addOrder({ ...TERMS, orderStatus: 2, orderItemAOList: [COIL] }),
+  addOrder({ ...TERMS, orderStatus: 2, bond: 500_000 }),
+]
+
+for (const order of first) if ([42, 41, 5, 10].includes(order.orderStatus)) carryOut(order)
+for (const order of first) keepToday(order)
+
+/** Fills all the cards of an order: it has been shipped, signed for and settled. */
+function carryOut(order: Order): void {
+  const { orderCode, createTime, orderStatus, transportCity: endAddress } = order
+  const [startTime, endTime] = [createTime - 5 * 3_600_000, createTime - 3_600_000]
+  const goods = order.orderItemAOList.map(({ breed, spec, material, factory, numUnit, weightUnit, num, weight, price = 0 }) => ({
+    breed, spec, material, factory, numUnit, weightUnit, price, outStockNum: num, outStockWeight: weight, num, weight,
+  }))
+  const vehicleNo = order.transportMode === 1 ? '苏宁货1026' : '冀B5T382'
+  const settlementNo = `JS${orderCode.slice(2)}`
+
+  order.vehicles = [
+    { transportNo: `QS${orderCode.slice(2)}`, vehicleNo, startAddress: YARD, endAddress: endAddress!, startTime, endTime },
+  ]
+  order.deliveries = [
+    {
+      deliveryNo: `TH${orderCode.slice(2)}`, deliveryStatus: 2, deliveryApplyTime: startTime, startAddress: YARD, endAddress, vehicleNo,
+      orderDeliveryItemList: goods.map(each => ({ ...each, deliveryNum: each.num, deliveryWeight: each.weight })),
+    },
+    { deliveryNo: `TH${orderCode.slice(2)}0`, deliveryStatus: 3, deliveryApplyTime: startTime, startAddress: YARD, endAddress, orderDeliveryItemList: [] },
+  ]
+  order.settlements = [{
+    settlementNo, status: { 41: 0, 42: 3 }[orderStatus] ?? 1, createTime, weight: order.weight, amount: order.sumAmt,
+    orderSettlementItemAOList: order.orderItemAOList.map((each, index) => ({
+      ...goods[index], warehouseName: each.warehouseName, signNum: each.num, signWeight: each.weight, settleNum: each.num,
+      settleWeight: each.weight, settlePrice: each.price ?? 0, settleAmount: each.amount, orderItemPrice: each.price ?? 0,
+    })),
+  }]
+  order.changes = orderStatus === 41 ? [] : [{
+    settlementNo, status: orderStatus === 42 ? 0 : 1, changeTime: createTime,
+    orderChangesItemList: goods.slice(0, 1).map(each => ({
+      ...each, deliveryCity: '河北省唐山市', weightChange: each.weight, weightUnitChange: each.weightUnit, priceChange: each.price - 20,
+      amount: each.weight * each.price, amountChange: each.weight * (each.price - 20),
+    })),
+  }]
+  order.files = {
+    orderAttachList: [[picture(1, '现场照片.png')]], transportAttachList: [picture(2, '签收单.png')],
+    contractAttachment: [picture(3, '销售合同.png')], settleAttachList: [picture(4, '磅单.png')],
+  }
+  writeLog(order, '周强', '提单发货')
+  writeLog(order, '陈立', '订单签收')
+  writeLog(order, '周强', '订单结算')
+}
+
+/** The app asks for today's orders by itself. These are of today on the next day too, if the sandbox still runs. */
+function keepToday(order: Order): void {
+  const time = new Date(order.createTime)
+  Object.defineProperty(order, 'createTime', {
+    get: () => new Date(now()).setHours(time.getHours(), time.getMinutes(), time.getSeconds()),
+  })
+}
+
+/** More orders in force than anybody reads, to see a list scroll. */
+export function addManyOrders(number: number): void {
+  for (let i = 0; i < number; i++) addOrder({ ...TERMS, orderStatus: 3, orderItemAOList: [i % 2 ? REBAR : COIL] })
+}

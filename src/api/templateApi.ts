@@ -1,0 +1,4 @@
+import { commandModule } from './commandModule'
+import type { TemplateCommands } from './commands/templates'
+
+export const templateApi = commandModule<TemplateCommands>()

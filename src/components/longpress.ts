@@ -1,0 +1,28 @@
+import type { Directive } from 'vue'
+import { copyText } from '@/device/clipboard'
+import { toast } from '@/shell/feedback'
+
+type Text = string | number | null | undefined
+
+const texts = new WeakMap<HTMLElement, Text>()
+
+async function copy(text: Text): Promise<void> {
+  if (text != null && await copyText(String(text))) toast('已复制')
+}
+
+/** `v-longpress="order.orderCode"`: holding the element copies the text. What is missing copies nothing. */
+export const vLongpress: Directive<HTMLElement, Text> = {
+  mounted(element, { value }) {
+    texts.set(element, value)
+    element.style.webkitUserSelect = 'none'
+    let timer: ReturnType<typeof setTimeout> | undefined
+    element.addEventListener('touchstart', () => {
+      timer = setTimeout(() => copy(texts.get(element)), 500)
+    }, { passive: true })
+    for (const end of ['touchend', 'touchmove', 'touchcancel']) {
+      element.addEventListener(end, () => clearTimeout(timer), { passive: true })
+    }
+    element.addEventListener('contextmenu', event => event.preventDefault())
+  },
+  updated: (element, { value }) => void texts.set(element, value),
+}

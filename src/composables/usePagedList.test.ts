@@ -1,0 +1,99 @@
+import { expect, test, vi } from 'vitest'
+import type { Answer } from '@/api/commandModule'
+import type { RowPage } from './usePagedList'
+
+vi.mock('@/shell/page', () => ({ usePage: () => ({ scrollToTop() {} }) }))
+const { usePagedList } = await import('./usePagedList')
+
+type Page = RowPage<number>
+
+/** A platform that answers when the test says so. */
+function slowList(options = {}) {
+  const asked: { word: string; pageNo: number; answer: (page: Page | null) => void; refuse: () => void }[] = []
+  const filter = { word: 'a' }
+  const list = usePagedList(() => filter, ({ word }, pageNo) => new Promise<Answer<Page | null>>((resolve, reject) => {
+    asked.push({ word, pageNo, answer: data => resolve({ code: 200, mess: '', data }), refuse: () => reject('no') })
+  }), options)
+  return { list, filter, asked }
+}
+
+const rows = (from: number, count: number) => Array.from({ length: count }, (_, i) => from + i)
+const settled = () => new Promise(resolve => setTimeout(resolve))
+
+test('the next page asks with the conditions of the rows on screen', async () => {
+  const { list, filter, asked } = slowList()
+  void list.first()
+  asked[0].answer({ list: rows(0, 10) })
+  await settled()
+  filter.word = 'typed, not searched for'
+  void list.next()
+  void list.next()
+  expect(asked.slice(1)).toMatchObject([{ word: 'a', pageNo: 2 }])
+  asked[1].answer({ list: rows(10, 3) })
+  await settled()
+  expect(list.rows.value).toEqual(rows(0, 13))
+  expect(list.state.value).toBe('end')
+  void list.first()
+  expect(asked[2]).toMatchObject({ word: 'typed, not searched for', pageNo: 1 })
+})
+
+test('an answer to an older question is dropped', async () => {
+  const { list, asked } = slowList()
+  void list.first()
+  void list.first()
+  asked[1].answer({ data: [2] })
+  await settled()
+  asked[0].answer({ data: [1] })
+  await settled()
+  expect(list.rows.value).toEqual([2])
+})
+
+test('a page that failed is asked for again, and none is skipped', async () => {
+  const { list, asked } = slowList()
+  void list.first()
+  asked[0].answer({ list: rows(0, 10) })
+  await settled()
+  for (const failure of [1, 2]) {
+    void list.next()
+    asked[failure].refuse()
+    await settled()
+    expect(list.state.value).toBe('failed')
+  }
+  void list.next()
+  expect(asked[3].pageNo).toBe(2)
+  expect(list.rows.value).toHaveLength(10)
+})
+
+test('after a failed search the first page is tried again, with what it rests on', async () => {
+  const { list, asked } = slowList()
+  void list.first()
+  asked[0].answer({ list: rows(0, 10) })
+  await settled()
+  const loadOptions = vi.fn().mockRejectedValueOnce('no').mockResolvedValue(undefined)
+  void list.refresh(loadOptions)
+  await settled()
+  expect([list.state.value, asked.length]).toEqual(['failed', 1])
+  void list.next()
+  await settled()
+  asked[1].refuse()
+  await settled()
+  void list.next()
+  asked[2].answer({ list: [7] })
+  await settled()
+  expect(loadOptions).toHaveBeenCalledTimes(2)
+  expect(list.rows.value).toEqual([7])
+})
+
+test.each<[string, Page | null, object, string]>([
+  ['a full page', { list: rows(0, 10) }, {}, 'more'],
+  ['a short page', { list: rows(0, 9) }, {}, 'end'],
+  ['no data', null, {}, 'end'],
+  ['a short page that is not the last', { list: [1], isLastPage: false }, { end: 'isLastPage' }, 'more'],
+  ['a full last page', { list: rows(0, 10), isLastPage: true }, { end: 'isLastPage' }, 'end'],
+])('after %s', async (_, page, options, state) => {
+  const { list, asked } = slowList(options)
+  void list.first()
+  asked[0].answer(page)
+  await settled()
+  expect(list.state.value).toBe(state)
+})

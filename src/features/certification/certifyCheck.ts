@@ -1,0 +1,15 @@
+import type { Answer } from '@/api/commandModule'
+import { portalApi } from '@/api/portalApi'
+import { toast } from '@/shell/feedback'
+
+/**
+ * Asks whether the company may be certified or changed now. The answer holds the id of its record where there is one.
+ * A no is a refusal like any other: the user has been told why when the promise is rejected.
+ */
+export async function certifyCheck(): Promise<Answer<{ id?: number } | null>> {
+  const answer = await portalApi.certify_check({ name: '', platType: 1 })
+  if (answer.data?.result) return answer
+  const reason = answer.mess || '企业认证处于审核中，请先撤销认证再执行此操作!'
+  toast(reason)
+  throw reason
+}

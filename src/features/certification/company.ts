@@ -1,0 +1,144 @@
+import type { SysAttachment } from '@/api/records/attachment'
+import type { CompanyCertification, CompanyRecord } from '@/api/records/certification'
+import type { UserRecord } from '@/api/records/user'
+import type { AttachmentItem } from '@/composables/useAttachments'
+import { COMPANY_TYPE_OPTIONS, CONFIRM_TYPE_OPTIONS, ROLE_TYPE_OPTIONS_ALL } from '@/config/appConfig'
+import { omit } from '@/util/omit'
+import type { RecognisedText } from '@/util/upload'
+import { formatDateShow, getLabelName, getLabelValue } from '@/util/utils'
+import { uuid } from '@/util/uuid'
+import { dayText } from './dates'
+import { type IdCardPictures, type Picture, storedPicture } from './pictures'
+
+type Replaced = 'roleType' | 'type' | 'isLongTerm' | 'unitType' | 'entrustAttachments' | 'invoiceAttachments'
+
+/** A company's certification as its screens hold it: the record, with codes for labels and nothing for unset dates. */
+export interface CompanyForm extends Omit<CompanyRecord, Replaced> {
+  roleType: number | ''
+  roleTypeName: string
+  type: number | ''
+  isLongTerm: number | ''
+  unitType: string[]
+  businessPic?: Picture
+  idCardPic: IdCardPictures
+  entrustAttachments: SysAttachment[]
+  invoiceAttachments: readonly (SysAttachment | AttachmentItem)[]
+  entrustAttachmentName: string
+  transportBusinessLicense: string
+}
+
+/** The platform gets the path of a placeholder for a picture that no form asks for. */
+const PLACEHOLDERS = {
+  front: '../../static/icon/p-back.png',
+  back: '../../static/icon/p-front.png',
+  license: '../../static/icon/business-license.png',
+}
+
+/** Goes along with companies that are no auction company, too. */
+const blankAuctioneer = () => ({
+  id: '', companyId: '', name: '', mobile: '', cardNumber: '', contactAddress: '', auctioneerLicenseId: '', cardStartTime: '',
+  cardEndTime: '', idCardPic: [PLACEHOLDERS.front, PLACEHOLDERS.back], auctioneerLicense: PLACEHOLDERS.license,
+  auctioneerLicenseLoading: false, uid: uuid(),
+})
+
+const DATES = [
+  'establishmentTime', 'businessStartTime', 'businessEndTime', 'juridicalCardStartTime', 'juridicalCardEndTime', 'operatorExpireTime',
+] as const
+
+/** The form for a company without a record, or for one that shows nothing of it. */
+const newCompany = (): CompanyForm => ({
+  name: '', roleType: 0, roleTypeName: '一般纳税人', unitType: [], socialCreditCode: '', taxProv: '', address: '', registerArea: '',
+  cityTax: '', capital: '', type: '', establishmentTime: '', isLongTerm: '', businessStartTime: '', businessEndTime: '',
+  businessScope: '', companyReserveMobile: '', branchBankName: '', companyBankNo: '', branchBankNo: '', invoiceAddress: '',
+  invoiceContacts: '', invoiceContactsMobile: '', invoiceEmail: '', juridicalPerson: '', juridicalTelephone: '',
+  juridicalCardNumber: '', juridicalContactAddress: '', juridicalCardStartTime: '', juridicalCardEndTime: '', email: '',
+  operatorExpireTime: '', taxRate: '', auctioneerDTO: [blankAuctioneer()], idCardPic: {}, entrustAttachments: [],
+  entrustAttachmentName: '', invoiceAttachments: [], transportBusinessLicense: PLACEHOLDERS.license,
+})
+
+export function companyForm(record?: CompanyRecord | null): CompanyForm {
+  if (!record?.name || record.roleType === '个人') return newCompany()
+  return {
+    ...newCompany(),
+    ...record,
+    ...Object.fromEntries(DATES.map(name => [name, formatDateShow(record[name])])),
+    roleType: getLabelValue(record.roleType ?? '', ROLE_TYPE_OPTIONS_ALL),
+    roleTypeName: record.roleType ?? '',
+    type: getLabelValue(record.type ?? '', COMPANY_TYPE_OPTIONS),
+    isLongTerm: getLabelValue(record.isLongTerm ?? '', CONFIRM_TYPE_OPTIONS),
+    unitType: record.unitType ? record.unitType.split(',') : [],
+    capital: Number(record.capital) ? record.capital : '',
+    branchBankNo: record.sysCompanyBankInfoDTO?.branchBankNo ?? '',
+    businessPic: storedPicture(record.businessAttachments?.[0]),
+    idCardPic: {
+      front: storedPicture(record.juridicalCardFrontAttachment),
+      back: storedPicture(record.juridicalCardBackAttachment),
+    },
+    entrustAttachments: record.entrustAttachments ?? [],
+    entrustAttachmentName: record.entrustAttachments?.[0]?.name ?? '',
+    invoiceAttachments: record.invoiceAttachments ?? [],
+    transportBusinessLicense: record.transportBusinessLicenseAttach?.path || PLACEHOLDERS.license,
+  }
+}
+
+/** What a business licence says, or nothing when it has been taken away. */
+export function licenceFields(licence: Partial<RecognisedText['license']> = {}) {
+  const { name = '', socialCreditCode = '', address = '', establishmentTime = '', businessScope = '', capital = '' } = licence
+  const { businessStartTime = '', businessEndTime = '' } = licence
+  // 0 is a code, and null is none.
+  const code = (value: unknown) => /^\d+$/.test(String(value)) ? Number(value) : ''
+  return {
+    name, socialCreditCode, address, establishmentTime, businessScope, businessStartTime, businessEndTime,
+    capital: Number(capital) < 0 ? '' : capital,
+    type: code(licence.type),
+    isLongTerm: code(licence.isLongTerm),
+  } satisfies Partial<CompanyForm>
+}
+
+/** The city maintenance and construction tax, in per cent, by where the registered address lies. */
+export const CITY_TAX: Record<string, number> = { '市区': 7, '县城、镇': 5, '非市区、县城或镇': 1 }
+
+/** What only the screens need, and what a record holds of certificates that this form doesn't show. */
+const NOT_SENT = [
+  'idCardPic', 'businessPic', 'roleTypeName', 'entrustAttachments', 'invoiceAttachments',
+  'auctionApprovalCert', 'auctionApprovalCertId', 'auctionApprovalCertStartTime', 'auctionApprovalCertEndTime',
+  'transportBusinessLicenseId', 'transportBusinessStartTime', 'transportBusinessEndTime', 'businessTime',
+  'reserveMobile', 'subBranchBankName', 'companyBankCode',
+] as const
+
+const percent = (rate: number | string | undefined) => rate ? `${rate}%` : ''
+const idsOf = (files: CompanyForm['invoiceAttachments']) => files.map(file => file.id).join(',')
+
+/** The application that is sent: the form with all that a stored record brought along. */
+export function companyCertification(form: CompanyForm, { userName, mobile }: Partial<UserRecord>): CompanyCertification {
+  const { province, city, subBranchBankName, companyBankCode } = form.sysCompanyBankInfoDTO ?? {}
+  return {
+    ...omit(form, NOT_SENT),
+    agree: true,
+    capital: Number(form.capital),
+    typeName: getLabelName(form.type, COMPANY_TYPE_OPTIONS),
+    isLongTermName: getLabelName(form.isLongTerm, CONFIRM_TYPE_OPTIONS),
+    cityTaxName: percent(form.cityTax),
+    taxName: percent(form.taxRate),
+    unitType: form.unitType.join(','),
+    businessStartTime: dayText(form.businessStartTime),
+    businessEndTime: dayText(form.businessEndTime),
+    juridicalCardStartTime: dayText(form.juridicalCardStartTime),
+    juridicalCardEndTime: dayText(form.juridicalCardEndTime),
+    businessAttachmentIds: form.businessPic?.id ?? '',
+    juridicalCardFrontAttachmentId: form.idCardPic.front?.id ?? '',
+    juridicalCardBackAttachmentId: form.idCardPic.back?.id ?? '',
+    entrustAttachmentIds: idsOf(form.entrustAttachments),
+    invoiceAttachs: idsOf(form.invoiceAttachments),
+    sysCompanyBankInfoDTO: {
+      ...province && { province, city },
+      reserveMobile: mobile,
+      subBranchBankName: subBranchBankName ?? '',
+      companyBankCode: companyBankCode ?? '',
+    },
+    operator: userName,
+    operatorMobile: mobile,
+    smsid: '',
+    verifyCode: '',
+  }
+}

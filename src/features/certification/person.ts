@@ -1,0 +1,45 @@
+import type { PersonCertification, PersonRecord } from '@/api/records/certification'
+import type { Bank } from '@/config/appConfig'
+import { omit } from '@/util/omit'
+import { isIdCard } from '@/util/pcValidate'
+import type { Check } from './checks'
+import { isOverDay, isReversed } from './dates'
+import { type IdCardPictures, isSideMissing, storedPicture } from './pictures'
+
+/** What the form for a person's certification holds, beside all that the stored record has. */
+export interface PersonForm extends PersonRecord { idCardPic: IdCardPictures }
+
+export const personForm = (record?: PersonRecord | null): PersonForm => ({
+  name: '', cardNumber: '', contactAddress: '',
+  ...record,
+  idCardPic: { front: storedPicture(record?.cardFrontAttachment), back: storedPicture(record?.cardBackAttachment) },
+})
+
+export const REVERSED_DATES = '失效日期需大于生效日期'
+
+export const personChecks: readonly Check<PersonForm>[] = [
+  ['name', '姓名不能为空'],
+  ['cardNumber', '身份证号不能为空'],
+  ['cardNumber', '身份证号不正确', form => !isIdCard(form.cardNumber)],
+  ['contactAddress', '联系地址不能为空'],
+  ['idCardPic', '请上传身份证照片正反面', isSideMissing],
+  ['cardStartTime', REVERSED_DATES, form => isReversed(form.cardStartTime, form.cardEndTime)],
+  ['cardStartTime', '身份证已过期，请重新上传', form => isOverDay(form.cardEndTime)],
+]
+
+/** What a person's bank account is opened with, and what a certification leaves alone. */
+const BANK_FIELDS = ['bankCardNo', 'bankName', 'reserveMobile', 'bankCode', 'smsid', 'verifyCode'] as const
+
+export const personCertification = (form: PersonForm, mobile?: string): PersonCertification => ({
+  ...omit(form, ['idCardPic', ...BANK_FIELDS]),
+  mobile,
+  cardFrontAttachmentId: form.idCardPic.front?.id ?? '',
+  cardBackAttachmentId: form.idCardPic.back?.id ?? '',
+  cardFaceAttachmentId: '',
+})
+
+/** Asked where the person's bank wants something of its customers before they can pay. */
+export function bankQuestion(bankName: string | undefined, banks: readonly Bank[]): string {
+  const note = banks.find(bank => bank.label === bankName)?.B2C
+  return note ? `确认${bankName}${note},功能是否开通请联系银行了解详情` : ''
+}

@@ -1,0 +1,63 @@
+import type { CartAddition, MallResource, StockEntry } from '@/api/commands/mall'
+import type { CartGroup } from '@/api/records/cart'
+import { saleOf, totalOf } from '@/features/ordering/sale'
+import { isInteger } from '@/util/pcValidate'
+
+/** A resource in the mall, with what the buyer does to its card. */
+export interface ResourceCard extends MallResource {
+  /** the wanted count, once one has been entered */
+  addNum?: number | string
+  expand: boolean
+  /** marks what is put into the cart together */
+  uniqueId: string
+  /** the price set that its price comes from */
+  priceSetId: CartAddition['priceSetId']
+}
+
+/** What is wrong with the count of a card that is to be ordered at once. */
+export function checkCount({ addNum, num }: Pick<ResourceCard, 'addNum' | 'num'>): string | undefined {
+  if (!isInteger(addNum)) return '请输入正整数'
+  if (!Number(addNum)) return '数量需大于0'
+  if (Number(addNum) > Number(num)) return '数量不能大于上架数量'
+}
+
+/** Takes a count from one stock entry after the other. What they don't hold is not taken. */
+export function takeFromStock(stock: StockEntry[] | null | undefined, count: number): Pick<CartAddition, 'id' | 'addNum'>[] {
+  const taken = []
+  for (const { key, value } of stock ?? []) {
+    if (!count) break
+    const addNum = Math.min(count, value)
+    taken.push({ id: key, addNum })
+    count -= addNum
+  }
+  return taken
+}
+
+/** Tells how many can be had when the stock doesn't hold what is wanted. */
+export const shortage = ({ breed, spec, addNum, numUnit }: ResourceCard, taken: number): string =>
+  taken < Number(addNum) ? `${breed}${spec}库存不足，最多可购${taken}${numUnit || '件'}` : ''
+
+/** What the cart is sent for a card. */
+export const cartAdditions = (
+  { addNum, stockInfoList, curWeight, priceSetId, price, uniqueId }: ResourceCard, type: CartAddition['type'],
+): CartAddition[] =>
+  takeFromStock(stockInfoList, Number(addNum)).map(part => ({ ...part, curWeight, type, priceSetId, price, uniqueId }))
+
+/** What the order confirmation needs of a card whose pieces have just become cart entries. */
+export function orderGroups(
+  card: ResourceCard, additions: CartAddition[], cartEntries: { resourceId: number; cartItemId: number }[],
+): CartGroup[] {
+  const { transportMode, deliveryType, deliveryCity, warehouse: sellerMaterialName } = card
+  const saleNum = totalOf(additions, 'addNum')
+  const line = { ...card, sellerMaterialName }
+  return [{
+    transportMode, deliveryType, deliveryCity,
+    item: [{
+      ...line, ...saleOf(card, saleNum), saleNum, id: cartEntries[0]?.cartItemId,
+      shoppingCartSubItemVoList: additions.map(({ id, addNum }) => ({
+        ...line, ...saleOf(card, addNum), addNum, saleNum: addNum,
+        id: cartEntries.find(({ resourceId }) => resourceId === id)?.cartItemId,
+      })),
+    }],
+  }]
+}

@@ -1,0 +1,49 @@
+import type { CompanyInfo } from '@/api/commands/certification'
+import type { UserRecord } from '@/api/records/user'
+import type { PageRoute } from '@/config/pages'
+import { allOrders, type MenuAnswer, setMenusAndOrders } from './buyer'
+import { type Audience, centres, type MenuEntry } from './centres'
+
+export interface MenuCard { name: string; entries: MenuEntry[]; columns?: number }
+
+export interface Viewer {
+  user: Partial<UserRecord>
+  isLogisticsProvider: boolean
+  companyInfo: Partial<CompanyInfo>
+}
+
+/** 0 not certified, 1 person certified, 3 company certified */
+export function authStatusOf({ proveType }: Partial<UserRecord>): number {
+  const level = Number(proveType ?? 0)
+  return level === 2 ? 3 : level
+}
+
+/** Who finds centres of his own. */
+function audienceOf({ user, isLogisticsProvider }: Viewer): Audience | undefined {
+  const authStatus = authStatusOf(user)
+  if (authStatus > 1) return isLogisticsProvider ? 'provider' : 'trader'
+  if (authStatus === 1 && Number(user.registerProveType) === 1) return 'person'
+}
+
+function buyerCards(menu: MenuAnswer, { user, isLogisticsProvider }: Viewer): MenuCard[] {
+  const authStatus = authStatusOf(user)
+  // An employee may buy when the company is certified, others when they are.
+  const needed = Number(user.registerProveType) === 3 ? 2 : 1
+  if (isLogisticsProvider || authStatus < needed) return []
+  const { myOrders, myMenus } = setMenusAndOrders(menu, authStatus)
+  return [
+    { name: '我的订单', entries: myOrders.length ? [allOrders, ...myOrders] : [], columns: 5 },
+    { name: '', entries: myMenus },
+  ]
+}
+
+/** The cards by which the my tab leads a user to the pages that are built: what he buys, then the centres. */
+export function menuCards(menu: MenuAnswer, viewer: Viewer, isBuilt: (page: PageRoute) => boolean): MenuCard[] {
+  const audience = audienceOf(viewer)
+  const centreCards = centres.map(({ name, for: all, rows }) => ({
+    name, entries: rows.filter(row => audience && (row.for ?? all).includes(audience) && !row.unless?.(viewer.companyInfo)),
+  }))
+  return [...buyerCards(menu, viewer), ...centreCards]
+    .map(card => ({ ...card, entries: card.entries.filter(({ page }) => isBuilt(page)) }))
+    .filter(({ entries }) => entries.length)
+}

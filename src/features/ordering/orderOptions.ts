@@ -1,0 +1,21 @@
+import { queryPriceSetList } from '@/api/optionLoaders'
+import { templateApi } from '@/api/templateApi'
+import { CONTRACT_TEMPLATE_TYPE_ENUM } from '@/config/contractTemplateConfig'
+import type { Option } from '@/config/option'
+import { currentUser } from '@/store/session'
+
+/** What an order is made under: lists to choose from, as the user's company has them. */
+
+const companyId = (): number | string => currentUser().customerId ?? ''
+
+export const loadPriceSets = async (): Promise<Option[]> =>
+  await queryPriceSetList({ companyId: companyId(), priceMode: 1 }) ?? []
+
+/** The templates of the outbound note. */
+export async function loadTemplates(): Promise<Option[]> {
+  const { data } = await templateApi.queryMemberModelList({
+    templeteType: CONTRACT_TEMPLATE_TYPE_ENUM.outStockTemplate, pageSize: 500, pageNum: 1, excludeSys: false, forSelect: true,
+    companyId: companyId(),
+  })
+  return (data?.data ?? []).map(({ id, templeteName }) => ({ label: templeteName, value: id }))
+}

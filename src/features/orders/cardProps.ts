@@ -1,0 +1,8 @@
+/** What every card of an order is given. */
+export interface OrderCardProps {
+  id: number
+  /** 0 buyer, 1 seller */
+  orderUserType: number
+  /** known once the order has loaded */
+  orderCode?: string
+}

@@ -1,0 +1,37 @@
+import dayjs from 'dayjs'
+import type { OrderQuery } from '@/api/commands/orders'
+import { getStatusList, type OrderTab } from '@/config/orderTables'
+
+/** What the order list is filtered by. */
+export interface OrderFilter {
+  orderCode: string
+  /** "YYYY-MM-DD"; empty for today, whenever that is */
+  from: string
+  to: string
+  /** the status groups that the tab "全部" shows */
+  groups: string[]
+  buzUserLike: string
+  deliveryTypeList: number[]
+  transportModeList: number[]
+}
+
+export const usualGroups = (): string[] => getStatusList(0, '全部').filter(({ checked }) => checked).map(({ label }) => label)
+
+export const newFilter = (): OrderFilter => ({
+  orderCode: '', from: '', to: '', groups: usualGroups(), buzUserLike: '', deliveryTypeList: [], transportModeList: [],
+})
+
+/** The filter in the platform's terms. */
+export function orderQuery({ from, to, groups, ...filter }: OrderFilter, tab: OrderTab, orderUserType: number): OrderQuery {
+  const midnight = (day: string) => dayjs(day || undefined).startOf('day').valueOf()
+  const beginTime = midnight(from)
+  const endTime = midnight(to)
+  const choice = getStatusList(orderUserType, tab.name)
+  const statuses = choice.length ? choice.flatMap(({ label, value }) => groups.includes(label) ? value : []) : tab.value
+  // A buyer's order in force may be partly picked up.
+  const withPickedUp = !orderUserType && statuses.includes(3) && !statuses.includes(31)
+  return {
+    ...filter, orderUserType, beginTime, endTime, rangeTime: from ? [from, to] : [beginTime, endTime],
+    orderStatusList: withPickedUp ? [...statuses, 31] : statuses, orderTypeList: [],
+  }
+}

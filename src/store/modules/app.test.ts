@@ -1,0 +1,46 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, test, vi } from 'vitest'
+
+const answers = vi.hoisted(() => ({} as Record<string, unknown>))
+vi.mock('@/util/httpRequest', () => ({
+  httpRequest: async (command: string) => {
+    if (!(command in answers)) throw '系统异常'
+    return { code: 200, data: answers[command] }
+  },
+}))
+const { useAppStore } = await import('./app')
+
+beforeEach(() => {
+  setActivePinia(createPinia())
+  for (const command of Object.keys(answers)) delete answers[command]
+})
+
+test.each([
+  ['物流供应商', true, false],
+  ['拍卖企业', false, true],
+  ['钢厂', false, false],
+  [undefined, false, false],
+])('a company with the role %s', async (roleType, isLogisticsProvider, isAuctionCompany) => {
+  const store = useAppStore()
+  store.companyInfo = { name: 'the last user\'s' }
+  store.isAuctionCompany = true
+  if (roleType) answers.company_detail_no_auth = { roleType }
+  await store.getCurrentRoleType()
+  expect(store).toMatchObject({ isLogisticsProvider, isAuctionCompany, companyInfo: roleType ? { roleType } : {} })
+})
+
+test('vehicle types come in the order of their codes', async () => {
+  answers.query_car_type = { 12: 'C', 2: 'B', 1: 'A' }
+  const store = useAppStore()
+  await store.getCarTypeMap()
+  expect(store.carTypeMap).toEqual([{ label: 'A', value: 1 }, { label: 'B', value: 2 }, { label: 'C', value: 12 }])
+})
+
+test('the built-in banks keep their notes', async () => {
+  answers.get_all_lf_bank_code_list = [{ bankCode: 'ICBC', bankName: '工行' }, { bankCode: 'NEW', bankName: '新银行' }]
+  const store = useAppStore()
+  await store.getBankList()
+  expect(store.settleMethods).toHaveLength(40)
+  expect(store.settleMethods.find(bank => bank.value === 'ICBC')?.B2B).toBe('需开通企业支付业务')
+  expect(store.settleMethods[39]).toEqual({ value: 'NEW', label: '新银行' })
+})
