@@ -9,6 +9,8 @@ const sandbox = 'http://127.0.0.1:8788'
 
 export default defineConfig({
   base: './',
+  // Only a release is built in another one.
+  mode: 'sandbox',
   plugins: [
     vue(),
     // Only the control library's tags are resolved by name, each with its own styles; our own blocks are imported.
@@ -26,6 +28,7 @@ export default defineConfig({
     },
   },
   server: {
+    watch: { ignored: ['**/.cache/**'] },
     proxy: { '/platform': { target: sandbox, ws: true }, '/app': sandbox, '/sandbox': sandbox, '/img': sandbox },
   },
   test: {

@@ -37,7 +37,7 @@ journey('an account is registered, kept safe and cancelled', async () => {
   await see('欢迎来到翠岚汇！')
   await tap('注册')
   await see('立即注册')
-  await type('手机号码', '13900000001')
+  await type('手机号码', '+86 139 0000 0001') // as copied from an address book
   await proveBySms('手机验证码')
   await type('设置密码', 'Furnace-1')
   await type('确认密码', 'Furnace-1')

@@ -121,6 +121,9 @@ journey('a buyer orders at once, more than there is', async () => {
   await tap('展开', { near: 'Φ25×12m' })
   await tap('去下单')
   await see('请输入正整数')
+  await type('0', '18', { near: 'Φ25×12m' })
+  await tap('去下单')
+  await see('数量不能大于上架数量')
   await type('0', '9', { near: 'Φ25×12m' })
 
   await askSandbox('next', { command: 'shopping_cart_add_v2', silent: true })

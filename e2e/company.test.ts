@@ -59,6 +59,8 @@ journey('a buyer keeps the delivery addresses', async () => {
   await page.keyboard.press('Enter')
   await tap('龙潭港物流园')
   await see('江苏省南京市栖霞区龙潭街道疏港大道1号龙潭港物流园')
+  // The keyboard would cover the places.
+  expect(await page.getByPlaceholder('请输入搜索内容').evaluate(field => field === document.activeElement)).toBe(false)
   await tapTwice('确定')
   await see('新增成功', '收货地管理', '疏港大道1号龙潭港物流园')
   expect(await page.getByText('疏港大道1号龙潭港物流园').count()).toBe(1)

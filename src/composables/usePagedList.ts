@@ -44,6 +44,7 @@ export function usePagedList<Row, Conditions>(
   let asked: Conditions
   /** the page that was asked for last */
   let latest = 0
+  /** what has to be loaded before the next first page */
   let prepare: (() => Promise<unknown>) | undefined
 
   async function ask(pageNo: number, wait: 'loading' | 'refreshing' = 'loading'): Promise<void> {
@@ -62,7 +63,7 @@ export function usePagedList<Row, Conditions>(
       const found = data?.list ?? data?.data ?? []
       answer.value = data
       rows.value = pageNo === 1 ? found : [...rows.value, ...found]
-      const more = end === 'shortPage' ? found.length >= pageSize : data?.isLastPage === false
+      const more = end === 'shortPage' ? found.length >= pageSize : found.length > 0 && !data?.isLastPage
       state.value = more ? 'more' : 'end'
     }
     catch (reason) {

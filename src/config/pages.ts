@@ -8,7 +8,6 @@ export interface PageOptions {
   /** a back press here leaves the app */
   isQuit?: true
   isTabBar?: true
-  lightStatusBar?: true
 }
 
 /** Every page that can be opened. Its file stands at `src/<route>.vue`. */
@@ -185,7 +184,7 @@ export const pages = {
   'pages/waybill/settleConfirm': { title: '运单结算确认' },
   'pages/waybill/settleUpdateConfirm': { title: '运单结算变更确认' },
   'pages/waybill/complain': { title: '投诉' },
-  'pages/Webview/index': { title: '', lightStatusBar: true },
+  'pages/Webview/index': { title: '' },
 } as const satisfies Record<`pages/${string}`, PageOptions>
 
 export type PageRoute = keyof typeof pages

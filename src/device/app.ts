@@ -20,8 +20,10 @@ export function watchApp(events: { back: () => void; foreground: () => void }): 
     if (!document.hidden) events.foreground()
   })
   // One entry of the browser's history stands for the back key and is put back each time it is used.
+  history.replaceState('below', '')
   history.pushState('app', '')
-  addEventListener('popstate', () => {
+  addEventListener('popstate', ({ state }) => {
+    if (!state) return location.reload() // somebody has typed another address
     history.pushState('app', '')
     events.back()
   })

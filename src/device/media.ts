@@ -35,7 +35,7 @@ const COMPRESSED = { quality: 80, targetWidth: 2560, targetHeight: 2560 }
 const NOTHING_CHOSEN = '未选择文件'
 
 /** Resolves once the app may use camera and album. A browser asks by itself. */
-export async function cameraAuthority(): Promise<void> {
+async function cameraAuthority(): Promise<void> {
   if (!isNative) return
   const { Camera } = await plugin()
   const { camera, photos } = await Camera.requestPermissions({ permissions: ['camera', 'photos'] })
@@ -65,9 +65,6 @@ export async function chooseFile(options: ChooseOptions = {}): Promise<ChosenFil
     throw NOTHING_CHOSEN
   }
 }
-
-/** Lets the user pick documents of any kind. Rejected when nothing was picked. */
-export const chooseDocument = (maxCount = 1): Promise<ChosenFile[]> => pickFromBrowser('', maxCount)
 
 async function pick(source: Source, { accept, sizeType }: ChooseOptions, limit: number): Promise<MediaResult[]> {
   const { Camera, MediaTypeSelection } = await plugin()

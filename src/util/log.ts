@@ -1,5 +1,5 @@
 /** Fields whose values nobody may read in a log: passwords, codes, card and identity numbers. */
-const SECRET = /pass|pwd|token|card|identity|^idNo$|^(check|verify|auth|sms)?code$/i
+const SECRET = /pass|pwd|token|card|identity|id(no|nbr|number)$|^(check|verify|auth|sms)?code$/i
 
 export function maskSecrets(value: unknown, key = ''): unknown {
   if (SECRET.test(key) && (typeof value === 'string' || typeof value === 'number')) return '***'

@@ -1,8 +1,8 @@
 import { loginApi } from '@/api/loginApi'
 import { storage } from '@/device/storage'
 import { toast } from '@/shell/feedback'
-import { elevenReg, mobileReg, wideMobileReg } from '@/util/pcValidate'
-import { encipher, PASSWORD_REFUSED, PASSWORD_TIP, validatePassword } from './password'
+import { elevenReg, mobileReg, validatePassword, wideMobileReg } from '@/util/pcValidate'
+import { encipher, PASSWORD_REFUSED, PASSWORD_TIP } from './password'
 
 /** What the three forms that set a password ask for. */
 export interface NewPassword { phone: string; phoneCode: string; pwd: string; pwdConfirm: string }

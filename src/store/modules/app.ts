@@ -4,10 +4,8 @@ import { accountApi } from '@/api/accountApi'
 import type { CompanyInfo } from '@/api/commands/certification'
 import { portalApi } from '@/api/portalApi'
 import { tradeApi } from '@/api/tradeApi'
-import { ROLE_TYPE_LABEL_MAP, settleMethodsDefault } from '@/config/appConfig'
+import { type Bank, ROLE_TYPE_LABEL_MAP, settleMethodsDefault } from '@/config/appConfig'
 import { ROLE_TYPE_OPTIONS_ALL } from '@/config/hostConfig'
-
-export interface Bank { value: string; label: string; B2C?: string; B2B?: string }
 
 /** The number of the company's role; undefined for a role that has no screens of its own. */
 export async function getCompanyRoleInfo(): Promise<number | undefined> {
@@ -42,9 +40,9 @@ export const useAppStore = defineStore('app', () => {
 
   async function getCurrentRoleType(): Promise<void> {
     const role = await getCompanyRoleInfo().catch(() => undefined)
-    await getCompanyInfo()
     isLogisticsProvider.value = role === ROLE_TYPE_LABEL_MAP.物流供应商
     isAuctionCompany.value = role === ROLE_TYPE_LABEL_MAP.拍卖企业
+    await getCompanyInfo()
   }
 
   async function getCarTypeMap(): Promise<void> {
