@@ -16,8 +16,6 @@ export default {
   },
   ios: { path: `${NATIVE_FOLDER}/ios` },
   plugins: {
-    // Uploads go out with `fetch`. To the web view the platform is a foreign origin, to the phone it is not.
-    CapacitorHttp: { enabled: true },
     // The login takes it away when it knows where to go.
     SplashScreen: { launchAutoHide: false },
     // Dark signs on light bars, on phones in dark mode too.

@@ -10,7 +10,7 @@ const ABOVE = {
   'util': ['api', 'store', 'composables', 'components', 'features', 'pages'],
   'api': ['store', 'composables', 'components', 'features', 'pages'],
   'store': ['composables', 'components', 'features', 'pages'],
-  'composables': ['features', 'pages'],
+  'composables': ['components', 'features', 'pages'],
   'components': ['features', 'pages'],
   'features': ['pages'],
   'pages': ['pages'],

@@ -24,7 +24,7 @@ export default defineConfig({
     chunkSizeWarningLimit: 600,
     rolldownOptions: {
       // What the first page needs comes in one piece with what it rests on, not in forty small ones after the start.
-      output: { codeSplitting: { groups: [{ name: 'start', test: /pages[\\/]Login[\\/]index\.vue/ }] } },
+      output: { codeSplitting: { groups: [{ name: 'start', test: /src[\\/](main\.ts|pages[\\/]Login[\\/]index\.vue)/ }] } },
     },
   },
   server: {

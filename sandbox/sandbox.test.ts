@@ -1,4 +1,6 @@
+import { once } from 'node:events'
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import { WebSocket } from 'ws'
 import { type Sandbox, startSandbox } from './server.ts'
 import { SMS_CODE } from './world/codes.ts'
 
@@ -63,4 +65,12 @@ test('the next answers can be changed, before or after the command is carried ou
   expect(await call('user_register', form)).toMatchObject({ code: 408 })
   await expect(call('user_register', form)).rejects.toThrow()
   expect(await call('user_register', form)).toMatchObject({ mess: '该手机号已注册' })
+})
+
+test('the auction hall answers a ping', async () => {
+  const socket = new WebSocket(`${sandbox.url.replace('http', 'ws')}/platform/api/auction/hall?userId=A1`)
+  await once(socket, 'open')
+  socket.send('ping')
+  const [answer] = await once(socket, 'message')
+  expect(String(answer)).toBe('pong')
 })

@@ -7,12 +7,13 @@ import { people, proveTypeOf } from './world/people.ts'
 const ROLES = { 1: 'natural person', 2: 'manager', 3: 'employee' }
 const CERTIFIED = ['not certified', 'person certified', 'company certified']
 
+/** `--without-app` is for development: Vite serves the app then. */
 const dist = fileURLToPath(new URL('../dist', import.meta.url))
-const isBuilt = existsSync(dist)
-const { url } = await startSandbox({ port: Number(process.env.PORT ?? 8787), dist: isBuilt ? dist : undefined })
+const hasApp = existsSync(dist) && !process.argv.includes('--without-app')
+const { url } = await startSandbox({ port: Number(process.env.PORT ?? 8787), dist: hasApp ? dist : undefined })
 
 console.log(`
-The sandbox runs at ${url}${isBuilt ? '' : ' (without the app: dist/ has not been built)'}
+${hasApp ? 'The app and its sandbox run' : 'The sandbox alone runs'} at ${url}
 
 Phone        Password   Who
 ${people.filter(({ password }) => password).map((person) => {

@@ -4,9 +4,7 @@ import { launch } from './launch'
 const world = vi.hoisted(() => ({ token: '', change: (_: boolean) => {}, forward: () => {}, log: [] as string[] }))
 const store = vi.hoisted(() => ({
   clearRole: () => { world.log.push('clear') },
-  getCurrentRoleType: async () => { world.log.push('role') },
-  getCarTypeMap: async () => { world.log.push('car types') },
-  getBankList: async () => { world.log.push('banks') },
+  refresh: () => { world.log.push('refresh') },
 }))
 
 vi.mock('./device/app', () => ({ watchApp: (events: { foreground: () => void }) => { world.forward = events.foreground } }))
@@ -35,11 +33,11 @@ test.each<[string, [number, boolean][], number]>([
   world.log = []
 })
 
-test('asks the platform on each return to the foreground, but only for a user who is logged in', async () => {
+test('asks the platform on each return to the foreground, but only for a user who is logged in', () => {
   launch()
-  await vi.waitFor(() => expect(world.log).toContain('clear'))
+  expect(world.log).toContain('clear')
   world.token = 'token'
   world.log = []
   world.forward()
-  await vi.waitFor(() => expect(world.log).toEqual(['page', 'role', 'car types', 'banks']))
+  expect(world.log).toEqual(['page', 'refresh'])
 })

@@ -4,38 +4,31 @@ import { isNative, platform } from './device/platform'
 import { storage } from './device/storage'
 import { toast } from './shell/feedback'
 import { pageForeground, pressBack } from './shell/stack'
-import { ignoreRefusal } from './util/httpRequest'
+import { useAppStore } from './store/modules/app'
 
-/**
- * What the app does by itself, beside its pages. Runs once, when the first page has been asked for; what is not
- * needed at once loads later.
- */
+/** What the app does by itself, beside its pages. Runs once, when the first page stands. */
 export function launch(): void {
   watchApp({
     back: pressBack,
     foreground() {
       pageForeground()
-      void comeForward()
+      comeForward()
     },
   })
   tellWhenOffline()
   if (isNative) void import('./features/messages/push').then(push => push.watchMessages())
   if (platform === 'android') void checkForUpdate()
-  void comeForward()
+  comeForward()
 }
 
 const checkForUpdate = () => import('./device/selfUpdate').then(({ update }) => update())
 
 /** Runs at the start and on each return of the app to the foreground. */
-async function comeForward(): Promise<void> {
+function comeForward(): void {
   if (platform === 'ios') void checkForUpdate()
-  const { useAppStore } = await import('./store/modules/app')
   const store = useAppStore()
-  if (!storage.get('token')) return store.clearRole()
-  void store.getCurrentRoleType()
-  // What went wrong has been shown, and both are asked for again next time.
-  void store.getCarTypeMap().catch(ignoreRefusal)
-  void store.getBankList().catch(ignoreRefusal)
+  if (storage.get('token')) store.refresh()
+  else store.clearRole()
 }
 
 /** A phone changes between networks all the time: only one that stays away is worth a word. */

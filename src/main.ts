@@ -24,14 +24,13 @@ if (import.meta.env.DEV) {
 
 async function start(): Promise<void> {
   await openStorage()
-  createApp(App).use(createPinia()).mount('#app')
-  if (isNative) void import('./device/updates').then(({ confirmStart }) => confirmStart())
   await askConsent()
-  void startStack(pages).then(() => {
-    // The login page takes the launch picture away itself, when it knows whether it is needed.
-    if (topPage.value?.route !== ENTRY_PAGE) closeLaunchScreen()
-  })
-  launch()
+  await startStack(pages)
+  createApp(App).use(createPinia()).mount('#app')
+  // The login page takes the launch picture away itself, when it knows whether it is needed.
+  if (topPage.value?.route !== ENTRY_PAGE) closeLaunchScreen()
+  if (isNative) void import('./device/updates').then(({ confirmStart }) => confirmStart())
+  setTimeout(launch) // the page is drawn first
 }
 
 void start()

@@ -2,7 +2,7 @@ import { spawn } from 'node:child_process'
 
 /** The app with hot reload, before a sandbox that starts anew when its code changes. Vite hands the platform's addresses on. */
 const parts = [
-  spawn(process.execPath, ['--watch', 'sandbox/start.ts'], { stdio: 'inherit', env: { ...process.env, PORT: '8788' } }),
+  spawn(process.execPath, ['--watch', 'sandbox/start.ts', '--without-app'], { stdio: 'inherit', env: { ...process.env, PORT: '8788' } }),
   spawn(process.execPath, ['node_modules/vite/bin/vite.js'], { stdio: 'inherit' }),
 ]
 

@@ -136,8 +136,8 @@ export const mall: Handlers<MallCommands> = {
         remark: order.remark, priceSetId: order.priceSetId, deliveryTemplateId: order.deliveryTemplateId,
         priceSetName: priceSets.find(({ id }) => id === order.priceSetId)?.priceSetName,
         orderItemAOList: ofSeller.map(({ request, entry }) => ({
-          ...about(entry.goods), sellerMaterialName: entry.goods.warehouse.name, num: Number(request.num), weight: request.weight,
-          price: Number(request.price), amount: request.amount ?? 0, itemDeliveryDate: request.itemDeliveryDate,
+          ...about(entry.goods), sellerMaterialName: entry.goods.warehouse.name, num: Number(request.num), numUnit: '件', weight: request.weight,
+          weightUnit: '吨', price: Number(request.price), amount: request.amount ?? 0, itemDeliveryDate: request.itemDeliveryDate,
         })),
       })
     }

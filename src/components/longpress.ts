@@ -16,12 +16,19 @@ export const vLongpress: Directive<HTMLElement, Text> = {
     texts.set(element, value)
     element.style.webkitUserSelect = 'none'
     let timer: ReturnType<typeof setTimeout> | undefined
-    element.addEventListener('touchstart', () => {
+    let start = { x: 0, y: 0 }
+    const end = () => clearTimeout(timer)
+    element.addEventListener('touchstart', ({ touches: [{ clientX: x, clientY: y }] }) => {
+      start = { x, y }
+      end()
       timer = setTimeout(() => copy(texts.get(element)), 500)
     }, { passive: true })
-    for (const end of ['touchend', 'touchmove', 'touchcancel']) {
-      element.addEventListener(end, () => clearTimeout(timer), { passive: true })
-    }
+    element.addEventListener('touchmove', ({ touches: [{ clientX, clientY }] }) => {
+      // No finger lies quite still.
+      if (Math.hypot(clientX - start.x, clientY - start.y) > 10) end()
+    }, { passive: true })
+    element.addEventListener('touchend', end, { passive: true })
+    element.addEventListener('touchcancel', end, { passive: true })
     element.addEventListener('contextmenu', event => event.preventDefault())
   },
   updated: (element, { value }) => void texts.set(element, value),

@@ -2,10 +2,7 @@ import { CapacitorHttp } from '@capacitor/core'
 import { TIMEOUT } from '@/config/settings'
 import { isNative, platform } from './platform'
 
-/**
- * In the app the platform is another origin for the web view, so requests go through the phone's own client.
- * A request without an answer fails with `NoAnswer`.
- */
+/** Why a request failed that got no answer at all. */
 export class NoAnswer extends Error {
   readonly timedOut: boolean
 
@@ -19,6 +16,10 @@ export interface HttpAnswer { status: number; body: unknown }
 
 type Request = { method?: string; headers?: Record<string, string>; body?: string | FormData }
 
+/**
+ * Sends a request, which fails with `NoAnswer`. To an app's web view the platform is another origin, so there the
+ * phone's own client sends it.
+ */
 export async function send(url: string, { method = 'POST', headers = {}, body }: Request): Promise<HttpAnswer> {
   if (isNative) return sendNative(url, method, headers, body)
   const control = new AbortController()

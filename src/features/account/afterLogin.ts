@@ -3,7 +3,6 @@ import { storage } from '@/device/storage'
 import { openPage, restartAt, type Route } from '@/shell/stack'
 import { useAppStore } from '@/store/modules/app'
 import { storeSession } from '@/store/session'
-import { ignoreRefusal } from '@/util/httpRequest'
 
 /** Where a login leads users whose certification is missing; undefined for the home tab. */
 export function certificationPage({ registerProveType, proveType }: Pick<UserRecord, 'registerProveType' | 'proveType'>): Route | undefined {
@@ -17,9 +16,6 @@ export async function loginMethod(user: UserRecord, phone: string, target?: Rout
   storage.set('flagId', String(user.userId))
   storage.set('phoneNumber', phone)
   storeSession(user)
-  const store = useAppStore()
-  void store.getCurrentRoleType()
-  void store.getCarTypeMap().catch(ignoreRefusal)
-  void store.getBankList().catch(ignoreRefusal)
+  useAppStore().refresh()
   await (target ? openPage(target) : restartAt('/pages/Home/index'))
 }

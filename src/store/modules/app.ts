@@ -6,6 +6,7 @@ import { portalApi } from '@/api/portalApi'
 import { tradeApi } from '@/api/tradeApi'
 import { type Bank, ROLE_TYPE_LABEL_MAP, settleMethodsDefault } from '@/config/appConfig'
 import { ROLE_TYPE_OPTIONS_ALL } from '@/config/hostConfig'
+import { ignoreRefusal } from '@/util/httpRequest'
 
 /** The number of the company's role; undefined for a role that has no screens of its own. */
 export async function getCompanyRoleInfo(): Promise<number | undefined> {
@@ -65,12 +66,19 @@ export const useAppStore = defineStore('app', () => {
     settleMethods.value = [...banks.values()]
   }
 
+  /** What the pages of a logged-in user rest on. What went wrong has been shown, and is asked for again next time. */
+  function refresh(): void {
+    void getCurrentRoleType()
+    void getCarTypeMap().catch(ignoreRefusal)
+    void getBankList().catch(ignoreRefusal)
+  }
+
   return {
     homeKeyword, homeSearchMode, updateSearchDataFlag, isLogisticsProvider, isAuctionCompany, userIpAddress,
     companyInfo, carTypeMap, settleMethods,
     setHomeKeyword: (text: string) => { homeKeyword.value = text },
     setHomeSearchMode: (mode: number | string) => { homeSearchMode.value = mode },
     setUpdateSearchDataFlag: () => { updateSearchDataFlag.value++ },
-    clearRole, getCurrentRoleType, getCompanyInfo, getCarTypeMap, getUserIpAddress, getBankList,
+    clearRole, getCurrentRoleType, getCompanyInfo, getCarTypeMap, getUserIpAddress, getBankList, refresh,
   }
 })
