@@ -1,13 +1,12 @@
 import { expect } from 'vitest'
-import { askSandbox, gone, journey, login, open, page, passSlider, see, tap, type } from './support.ts'
-
-const CODE = '246810'
+import { SMS_CODE } from '../sandbox/world/codes.ts'
+import { askSandbox, back, gone, journey, login, lookAway, open, page, passSlider, see, tap, type } from './support.ts'
 
 /** Asks for the code that goes with a field, and types it. */
 async function proveBySms(field: string): Promise<void> {
   await tap('获取验证码', { near: field })
   await passSlider()
-  await type(field, CODE)
+  await type(field, SMS_CODE)
 }
 
 async function openSettings(): Promise<void> {
@@ -31,7 +30,7 @@ journey('an account is registered, kept safe and cancelled', async () => {
   await see('请输入长度8-20字符')
   await type('确认密码', 'Furnace-1')
   await tap('立即注册')
-  await see('该手机号已注册', CODE)
+  await see('该手机号已注册', SMS_CODE)
 
   await tap('登录')
   await see('欢迎来到翠岚汇！')
@@ -44,7 +43,7 @@ journey('an account is registered, kept safe and cancelled', async () => {
   await type('手机验证码', '111111')
   await tap('立即注册')
   await see('短信验证码错误')
-  await type('手机验证码', CODE)
+  await type('手机验证码', SMS_CODE)
   await tap('立即注册')
   await see('注册成功!')
   await see('欢迎来到翠岚汇！', '13900000001')
@@ -65,7 +64,7 @@ journey('an account is registered, kept safe and cancelled', async () => {
   await tap('登录')
   await see('请输入6位短信验证码')
   // What is typed is still there after a look into the SMS app.
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await lookAway()
   await see('13900000008')
   await type('手机号码', '13900000001')
   await proveBySms('验证码')
@@ -130,7 +129,7 @@ journey('a certification is cancelled with a code of the bank', async () => {
   await see('59s')
   await tap('注销账户提交')
   await see('请输入正确的验证码')
-  await type('请输入验证码', CODE)
+  await type('请输入验证码', SMS_CODE)
   await tap('注销账户提交')
   await see('注销成功，请重新登录', '欢迎来到翠岚汇！')
 })
@@ -144,12 +143,12 @@ journey('settings: a head picture, what stands about the firm, and the way out',
   await tap('关于我们')
   await tap('联系我们')
   await see('公司地址：', '025-80000003')
-  await page.goBack()
+  await back()
   await tap('用户协议')
   await see('翠岚汇平台用户协议')
   await gone('同意并继续')
-  await page.goBack()
-  await page.goBack()
+  await back()
+  await back()
 
   await tap('退出登录')
   await tap('取消')
@@ -188,7 +187,7 @@ journey('an agreement is read before it is agreed to, and its text can do nothin
   await see('同意并继续(1S)')
   await gone('S)')
   await tap('同意并继续')
-  await page.goBack()
+  await back()
   await page.waitForTimeout(1100)
   await see('欢迎来到翠岚汇！')
   expect(await agreed.isChecked()).toBe(false)

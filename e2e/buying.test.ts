@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { askSandbox, gone, journey, login, open, page, pick, see, tap, type } from './support.ts'
+import { askSandbox, back, gone, journey, login, lookAway, open, page, pick, see, tap, type } from './support.ts'
 
 const PRICING = 'compute_price_before_submit'
 
@@ -42,7 +42,7 @@ journey('a buyer fills the cart, orders what travels together, and a lost answer
   await see('最大数量不能超过20')
   await type('螺纹钢Φ20×12m下单数量', '2')
   // A look into another app takes nothing away.
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await lookAway()
   await page.waitForTimeout(300)
   await tap('去下单')
   await see('请勾选提货方式、运输方式、发货地相同的物资明细')
@@ -100,11 +100,11 @@ journey('a buyer fills the cart, orders what travels together, and a lost answer
   await see('我的订单')
   await countOrders(2)
 
-  await page.goBack()
+  await back()
   await tap('确认开单')
   await tap('确定')
   await see('请勿重复提交')
-  await page.goBack()
+  await back()
   await see('购物车(3)')
   await open('pages/sellerCenter/orderManage/index')
   await countOrders(2)

@@ -1,17 +1,12 @@
 import { expect } from 'vitest'
-import { askSandbox, gone, journey, login, open, page, pick, see, tap, type } from './support.ts'
+import { SMS_CODE } from '../sandbox/world/codes.ts'
+import { askSandbox, back, gone, journey, login, open, page, pick, scrollToEnd, see, tap, type } from './support.ts'
 
 /** A finger that is faster than the answer. */
 const tapTwice = (name: string) => page.getByRole('button', { name, exact: true }).evaluate((button: HTMLElement) => {
   button.click()
   button.click()
 })
-
-/** To the end of a list, which loads its next page there. */
-async function scrollToEnd(): Promise<void> {
-  await page.mouse.move(200, 400)
-  await page.mouse.wheel(0, 20_000)
-}
 
 journey('a buyer keeps the contacts', async () => {
   await login('13800000001')
@@ -116,7 +111,7 @@ journey('a manager takes a user in, changes his role, and hands the main account
   await see('手机验证码已发送！', '罗平')
   await tap('60秒').catch(() => tap('59秒'))
   await see('倒计时结束后再发送')
-  await type('验证码', '246810')
+  await type('验证码', SMS_CODE)
   await tap('确认')
   await see('请选择用户角色')
   await tap('用户角色')
@@ -133,7 +128,7 @@ journey('a manager takes a user in, changes his role, and hands the main account
   await gone('业务员财务')
   await tap('确认')
   await see('请输入验证码')
-  await type('验证码', '246810')
+  await type('验证码', SMS_CODE)
   await tap('确认')
   await see('编辑成功', '用户角色：调度员')
 
@@ -153,8 +148,8 @@ journey('a manager takes a user in, changes his role, and hands the main account
   // Neither leaving the page nor closing the notice by the back key keeps the old session alive.
   await askSandbox('next', { command: 'user_set_main', slow: 500 })
   await tap('确定')
-  await page.goBack()
+  await back()
   await see('设置成功，请重新登录！')
-  await page.goBack()
+  await back()
   await see('欢迎来到翠岚汇！')
 })

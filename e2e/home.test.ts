@@ -1,8 +1,5 @@
 import { expect } from 'vitest'
-import { gone, journey, login, page, see, tap, type } from './support.ts'
-
-/** The phone's back key. */
-const back = () => page.evaluate(() => history.back())
+import { back, gone, journey, login, page, scrollToEnd, see, tap, type } from './support.ts'
 
 journey('a buyer looks at prices, news and an offer, and searches goods', async () => {
   await login('13800000001')
@@ -14,7 +11,7 @@ journey('a buyer looks at prices, news and an offer, and searches goods', async 
 
   await tap('全部')
   await see('资讯中心', '钢厂年末检修增多')
-  await page.getByText('铁路部门加开钢材班列').scrollIntoViewIfNeeded()
+  await scrollToEnd()
   await see('北方进入施工淡季', '-- 到底啦 --')
   await type('请输入标题关键词', '废钢')
   await tap('搜索')

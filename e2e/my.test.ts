@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { gone, journey, login, page, see, tap } from './support.ts'
+import { back, gone, journey, login, page, scrollToEnd, see, tap } from './support.ts'
 
 const unread = () => page.getByRole('tab', { name: '未读' }).innerText().then(text => Number(text.replace(/\D/g, '')))
 
@@ -36,7 +36,7 @@ journey('a message opens its page, and fewer are unread', async () => {
   const before = await unread()
   await tap('《隐私政策》有更新，请查阅。')
   await see('我们收集您的手机号用于登录')
-  await page.goBack()
+  await back()
   await see('协议更新')
   await expect.poll(unread).toBe(before - 1)
 
@@ -44,7 +44,7 @@ journey('a message opens its page, and fewer are unread', async () => {
   await see('该事项已由林晓处理')
   await expect.poll(unread).toBe(before - 2)
 
-  await page.getByRole('feed').getByRole('button').last().scrollIntoViewIfNeeded()
+  await scrollToEnd()
   await see('欢迎使用翠岚汇。', '-- 到底啦 --')
 
   await tap('未读')

@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { askSandbox, attach, gone, journey, login, open, page, pick, see, tap, type } from './support.ts'
+import { askSandbox, attach, back, gone, journey, login, open, page, pick, see, tap, type } from './support.ts'
 
 const orderCodes = () => page.getByText(/^XS\d+$/).allTextContents()
 
@@ -59,7 +59,7 @@ journey('a seller confirms an order and refuses another, and the buyer sees it',
   await see('订单确认成功')
   await see('订单详情', '执行中')
 
-  await page.goBack()
+  await back()
   await tap('000011待您确认')
   await see('该订单已处理')
   await tap('000010待您确认')
@@ -125,7 +125,7 @@ journey('a buyer finds an order, follows it through its cards and adds a file', 
   await gone('现场照片.png')
 
   // The list is as it was left, except for the statuses, which are the tab's.
-  await page.goBack()
+  await back()
   await see('订单数量: 56')
 })
 
@@ -166,7 +166,7 @@ journey('a buyer finishes a pick-up, closes an order and filters', async () => {
   // A look at an order brings the tab's own statuses back and leaves the days.
   await tap('查看订单', { near: '000008' })
   await see('订单详情')
-  await page.goBack()
+  await back()
   await gone('000009')
   await tap('筛选')
   await see('2016-')

@@ -147,17 +147,12 @@ export async function type(label: string, text: string, where: Where = {}): Prom
   await target.fill(text, { timeout: PATIENCE })
 }
 
-/** Turns the wheels of a picker to these entries. */
-export async function turn(...entries: string[]): Promise<void> {
+/** Turns the wheels of a picker to these entries and confirms. */
+export async function pick(...entries: string[]): Promise<void> {
   for (const entry of entries) {
     const option = page.locator('.van-picker-column__item').filter({ visible: true }).getByText(entry, { exact: true })
     await option.first().dispatchEvent('click', undefined, { timeout: PATIENCE })
   }
-}
-
-/** Picks from a picker and confirms. */
-export async function pick(...entries: string[]): Promise<void> {
-  await turn(...entries)
   await tap('确认')
 }
 
@@ -179,6 +174,21 @@ async function waitForScreen(texts: string[], shown: boolean): Promise<void> {
     return wrong.length === 0
   }, () => `${shown ? 'Not on the screen' : 'Still on the screen'}: ${wrong.join(', ')}`)
 }
+
+/** To the end of a list, which loads its next page there. */
+export async function scrollToEnd(): Promise<void> {
+  await page.mouse.move(200, 400)
+  await page.mouse.wheel(0, 20_000)
+}
+
+/** Presses the phone's back key. An outside page goes back within itself first. */
+export async function back(): Promise<void> {
+  await page.evaluate(() => history.back())
+  await page.waitForTimeout(100)
+}
+
+/** The user looks into another app and comes back. */
+export const lookAway = (): Promise<boolean> => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
 
 /** Solves the picture puzzle before an SMS code. */
 export async function passSlider(): Promise<void> {
@@ -213,11 +223,6 @@ async function filesFor(names: string[]): Promise<{ name: string; mimeType: stri
       ? { name, mimeType: 'image/png', buffer: picture }
       : { name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') }
   })
-}
-
-/** Keeps a picture of the screen in `.cache/shots/`. */
-export async function shot(name: string): Promise<void> {
-  await page.screenshot({ path: `${SHOTS}/${name}.png` })
 }
 
 /** Uses one of the sandbox's own switches (`/sandbox/…`): with a record it sets something, without it asks. */

@@ -1,19 +1,19 @@
 import { expect, test, vi } from 'vitest'
 import { launch } from './launch'
 
-const world = vi.hoisted(() => ({ token: '', change: (_: boolean) => {}, forward: () => {}, log: [] as string[] }))
+const world = vi.hoisted(() => ({ loggedIn: false, change: (_: boolean) => {}, forward: () => {}, log: [] as string[] }))
 const store = vi.hoisted(() => ({
-  clearRole: () => { world.log.push('clear') },
+  forgetUser: () => { world.log.push('forget') },
   refresh: () => { world.log.push('refresh') },
 }))
 
 vi.mock('./device/app', () => ({ watchApp: (events: { foreground: () => void }) => { world.forward = events.foreground } }))
 vi.mock('./device/network', () => ({ watchNetwork: (changed: typeof world.change) => { world.change = changed } }))
 vi.mock('./device/platform', () => ({ isNative: false, platform: 'web' }))
-vi.mock('./device/storage', () => ({ storage: { get: () => world.token } }))
 vi.mock('./shell/feedback', () => ({ toast: (text: string) => world.log.push(text) }))
 vi.mock('./shell/stack', () => ({ pageForeground: () => world.log.push('page'), pressBack: () => {} }))
 vi.mock('./store/modules/app', () => ({ useAppStore: () => store }))
+vi.mock('./store/session', () => ({ isLoggedIn: () => world.loggedIn }))
 
 test.each<[string, [number, boolean][], number]>([
   ['offline for good', [[0, false]], 1],
@@ -35,8 +35,8 @@ test.each<[string, [number, boolean][], number]>([
 
 test('asks the platform on each return to the foreground, but only for a user who is logged in', () => {
   launch()
-  expect(world.log).toContain('clear')
-  world.token = 'token'
+  expect(world.log).toContain('forget')
+  world.loggedIn = true
   world.log = []
   world.forward()
   expect(world.log).toEqual(['page', 'refresh'])

@@ -1,10 +1,10 @@
 import { watchApp } from './device/app'
 import { watchNetwork } from './device/network'
 import { isNative, platform } from './device/platform'
-import { storage } from './device/storage'
 import { toast } from './shell/feedback'
 import { pageForeground, pressBack } from './shell/stack'
 import { useAppStore } from './store/modules/app'
+import { isLoggedIn } from './store/session'
 
 /** What the app does by itself, beside its pages. Runs once, when the first page stands. */
 export function launch(): void {
@@ -27,8 +27,8 @@ const checkForUpdate = () => import('./device/selfUpdate').then(({ update }) => 
 function comeForward(): void {
   if (platform === 'ios') void checkForUpdate()
   const store = useAppStore()
-  if (storage.get('token')) store.refresh()
-  else store.clearRole()
+  if (isLoggedIn()) store.refresh()
+  else store.forgetUser()
 }
 
 /** A phone changes between networks all the time: only one that stays away is worth a word. */

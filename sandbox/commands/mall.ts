@@ -2,7 +2,7 @@ import type { MallCommands, MallResource } from '../../src/api/commands/mall.ts'
 import type { CartLine, CartSubItem } from '../../src/api/records/cart.ts'
 import { type Handlers, need, refuse, Reply } from '../contract.ts'
 import { findAddresses, findContacts } from '../world/addresses.ts'
-import { pageOf } from '../world/basics.ts'
+import { pageOf, total } from '../world/basics.ts'
 import { addToCart, type CartEntry, cartOf, removeFromCart } from '../world/cart.ts'
 import { allGoods, freightOf, type Goods, piecesOf, priceOf, priceSets } from '../world/goods.ts'
 import { addOrder } from '../world/orders.ts'
@@ -14,8 +14,6 @@ function groupBy<Row>(rows: Row[], key: (row: Row) => unknown): Row[][] {
   for (const row of rows) groups.set(key(row), [...groups.get(key(row)) ?? [], row])
   return [...groups.values()]
 }
-
-const sum = (numbers: number[]): number => numbers.reduce((total, number) => total + number, 0)
 
 const about = ({ breed, material, spec, factory, remark, curWeight, deliveryType, transportMode, isRailway, warehouse }: Goods) =>
   ({ breed, material, spec, factory, remark, curWeight, deliveryType, transportMode, isRailway, deliveryCity: warehouse.city })
@@ -37,7 +35,7 @@ const toSubItem = ({ id, num, stock, goods, priceSetId }: CartEntry): CartSubIte
 
 function toLine(entries: CartEntry[]): CartLine {
   const [{ id, goods, priceSetId }] = entries
-  const num = sum(entries.map(entry => entry.num))
+  const num = total(entries, 'num')
   return {
     ...about(goods), id, status: goods.listed ? 0 : 1, sellerMaterialName: goods.warehouse.name, num: piecesOf(goods),
     addCartNum: num, addCartWeight: sale(goods, num, 0).weight, price: priceOf(goods, priceSetId), priceSetId,
@@ -66,8 +64,9 @@ function priceLine(line: CartLine, user: Person, priceSetId: number, place: stri
     return { ...part, price, saleNum, saleWeight, amount, logisticsPrice: freightOf(goods, place), routePrice: 0 }
   })
   if (rest) throw refuse(`${line.breed}${line.spec}库存不足`)
-  const total = (field: 'saleWeight' | 'amount') => Number(sum(parts.map(part => part[field])).toFixed(3))
-  return { ...line, price: parts[0].price, saleWeight: total('saleWeight'), amount: total('amount'), shoppingCartSubItemVoList: parts }
+  return {
+    ...line, price: parts[0].price, saleWeight: total(parts, 'saleWeight'), amount: total(parts, 'amount'), shoppingCartSubItemVoList: parts,
+  }
 }
 
 export const mall: Handlers<MallCommands> = {

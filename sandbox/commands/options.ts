@@ -3,7 +3,6 @@ import type { Handlers } from '../contract.ts'
 import { catalogue, priceSets, warehouses } from '../world/goods.ts'
 
 export const options: Handlers<OptionCommands> = {
-  query_goods_list: ({ breed }) => catalogue.filter(row => !breed || row.breed === breed),
   // 0 asks for all that goods are sold from.
   query_warehouse_address: ({ companyId } = {}, user) =>
     warehouses.filter(({ owner }) => companyId === 0 || owner.id === (companyId ?? user.company?.id)),

@@ -1,13 +1,11 @@
 import type { OrderCommands, OrderQuery } from '../../src/api/commands/orders.ts'
 import type { OrderRow } from '../../src/api/records/order.ts'
 import { type Handlers, need, refuse } from '../contract.ts'
-import { pageOf } from '../world/basics.ts'
+import { DAY, pageOf, total } from '../world/basics.ts'
 import { files } from '../world/files.ts'
 import '../world/firstOrders.ts'
-import { findOrder, type Order, ordersOf, total, writeLog } from '../world/orders.ts'
+import { findOrder, type Order, ordersOf, writeLog } from '../world/orders.ts'
 import { type Person, proveTypeOf } from '../world/people.ts'
-
-const DAY = 86_400_000
 
 function search(query: OrderQuery, user: Person): Order[] {
   const { orderUserType, orderCode, beginTime, endTime, orderStatusList, buzUserLike, deliveryTypeList, transportModeList } = query

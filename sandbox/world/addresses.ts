@@ -1,5 +1,5 @@
 import type { CompanyAddress, CompanyContact } from '../../src/api/records/addressBook.ts'
-import { newId, now } from './basics.ts'
+import { DAY, newId, now } from './basics.ts'
 import { buyer, type Company } from './companies.ts'
 import type { Person } from './people.ts'
 
@@ -41,8 +41,6 @@ const sites: [province: string, city: string, area: string, simpleAddress: strin
 ]
 
 const names = ['郑海', '冯洁', '蒋伟', '韩雪', '杨帆', '朱琳', '秦朗', '许诺', '吕航', '施雨', '张弛', '孔明远']
-
-const DAY = 24 * 3600 * 1000
 
 bookOf(buyer).addresses = sites.map(([province, city, area, simpleAddress], index) => ({
   id: newId(), province, city, area, simpleAddress, address: province + city + area + simpleAddress,

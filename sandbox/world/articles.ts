@@ -1,4 +1,4 @@
-export interface Article { title: string; articleContent: { content: string } }
+import type { Article } from '../../src/api/records/article.ts'
 
 const article = (title: string, ...paragraphs: string[]): Article =>
   ({ title, articleContent: { content: paragraphs.map(text => `<p>${text}</p>`).join('') } })

@@ -1,5 +1,5 @@
 import type { OrderItem } from '../../src/api/records/order.ts'
-import { now } from './basics.ts'
+import { DAY, HOUR, now } from './basics.ts'
 import { buyer, seller } from './companies.ts'
 import { addOrder, type Order, writeLog } from './orders.ts'
 
@@ -9,7 +9,7 @@ const item = ([breed, spec, material, factory, num, curWeight, price]: Goods): O
   const weight = Number((num * curWeight).toFixed(3))
   return {
     breed, spec, material, factory, num, curWeight, weight, price, amount: Number((weight * price).toFixed(2)), numUnit: '件',
-    weightUnit: '吨', sellerMaterialName: '北岭唐山库', warehouseName: '北岭唐山库', isRailway: 0, itemDeliveryDate: now() + 3 * 86_400_000,
+    weightUnit: '吨', sellerMaterialName: '北岭唐山库', warehouseName: '北岭唐山库', isRailway: 0, itemDeliveryDate: now() + 3 * DAY,
   }
 }
 
@@ -47,7 +47,7 @@ for (const order of first) keepToday(order)
 /** Fills all the cards of an order: it has been shipped, signed for and settled. */
 function carryOut(order: Order): void {
   const { orderCode, createTime, orderStatus, transportCity: endAddress } = order
-  const [startTime, endTime] = [createTime - 5 * 3_600_000, createTime - 3_600_000]
+  const [startTime, endTime] = [createTime - 5 * HOUR, createTime - HOUR]
   const goods = order.orderItemAOList.map(({ breed, spec, material, factory, numUnit, weightUnit, num, weight, price = 0 }) => ({
     breed, spec, material, factory, numUnit, weightUnit, price, outStockNum: num, outStockWeight: weight, num, weight,
   }))

@@ -1,17 +1,17 @@
-import { newId } from './basics.ts'
+import { newId, total } from './basics.ts'
 import { type Company, seller, works } from './companies.ts'
 
 /** The goods catalogue. */
 export const catalogue = [
-  { grandBreed: '建筑钢材', breed: '螺纹钢', materials: ['HRB400E', 'HRB500E', 'HRB400E-X'] },
-  { grandBreed: '建筑钢材', breed: '盘螺', materials: ['HRB400E'] },
-  { grandBreed: '建筑钢材', breed: '高线', materials: ['HPB300'] },
-  { grandBreed: '板材', breed: '热轧卷板', materials: ['Q235B', 'Q355B'] },
-  { grandBreed: '板材', breed: '中厚板', materials: ['Q235B', 'Q355B'] },
-  { grandBreed: '型材', breed: 'H型钢', materials: ['Q235B', 'Q355B'] },
+  { breed: '螺纹钢', materials: ['HRB400E', 'HRB500E', 'HRB400E-X'] },
+  { breed: '盘螺', materials: ['HRB400E'] },
+  { breed: '高线', materials: ['HPB300'] },
+  { breed: '热轧卷板', materials: ['Q235B', 'Q355B'] },
+  { breed: '中厚板', materials: ['Q235B', 'Q355B'] },
+  { breed: 'H型钢', materials: ['Q235B', 'Q355B'] },
 ]
 
-export interface Warehouse { id: number; name: string; city: string; address: string; owner: Company }
+interface Warehouse { id: number; name: string; city: string; address: string; owner: Company }
 
 const warehouse = (name: string, city: string, address: string, owner: Company): Warehouse =>
   ({ id: newId(), name, city, address: city + address, owner })
@@ -84,7 +84,7 @@ export const allGoods = [
   goods(['高线', 'HPB300', 'Φ8'], nanjing, [2.102, 3555], [22], { listed: false }),
 ]
 
-export const piecesOf = ({ stock }: Goods): number => stock.reduce((sum, { num }) => sum + num, 0)
+export const piecesOf = ({ stock }: Goods): number => total(stock, 'num')
 
 /** Freight in yuan a ton, by where the goods go. */
 const FREIGHT: [city: string, price: number][] = [['南京市', 40], ['合肥市', 55], ['无锡市', 70]]

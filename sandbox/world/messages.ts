@@ -1,5 +1,5 @@
 import type { TodoMessage } from '../../src/api/records/message.ts'
-import { newId, now } from './basics.ts'
+import { HOUR, newId, now } from './basics.ts'
 import { buyer, type Company } from './companies.ts'
 import { findPerson, people, type Person } from './people.ts'
 
@@ -57,11 +57,9 @@ const earlier: Note[] = [
   },
 ]
 
-const HALF_DAY = 12 * 3600 * 1000
-
 earlier.forEach((note, index) => {
   const age = earlier.length - index
-  tellCompany(buyer, { ...note, updateTime: now() - age * HALF_DAY, readerStatus: age > 5 ? 1 : 0 })
+  tellCompany(buyer, { ...note, updateTime: now() - age * 12 * HOUR, readerStatus: age > 5 ? 1 : 0 })
 })
 
 sendMessage(findPerson('13800000009')!, {

@@ -3,7 +3,7 @@ import type {
 } from '../../src/api/commands/orders.ts'
 import type { OrderHead } from '../../src/api/records/order.ts'
 import { refuse } from '../contract.ts'
-import { newId, now } from './basics.ts'
+import { newId, now, total } from './basics.ts'
 import type { Company } from './companies.ts'
 import { tellCompany } from './messages.ts'
 import type { Person } from './people.ts'
@@ -28,9 +28,6 @@ export interface Order extends OrderHead {
 export const orders: Order[] = []
 
 let count = 0
-
-export const total = <Field extends string>(rows: Record<Field, number>[], field: Field): number =>
-  Number(rows.reduce((sum, row) => sum + row[field], 0).toFixed(3))
 
 /**
  * Makes an order of today. Sums and codes follow from the goods. One that waits for confirmation (status 2) tells the

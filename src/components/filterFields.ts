@@ -11,8 +11,6 @@ export type RangeFormat = (from: Date, to: Date) => [string | number, string | n
 export const dayTexts: RangeFormat = (from, to) => [dayjs(from).format('YYYY-MM-DD'), dayjs(to).format('YYYY-MM-DD')]
 /** epoch ms, the last day to its end */
 export const wholeDays: RangeFormat = (from, to) => formatSearchTime([from, to], 'timestamp') as [number, number]
-/** epoch ms, both days at midnight, for commands that count the whole last day themselves */
-export const midnights: RangeFormat = (from, to) => [dayjs(from).startOf('day').valueOf(), dayjs(to).startOf('day').valueOf()]
 
 type Key<Filter> = keyof Filter & string
 

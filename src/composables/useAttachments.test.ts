@@ -1,7 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import type { SysAttachment } from '@/api/records/attachment'
 import { type ChosenFile, chooseFile } from '@/device/media'
 import { toast } from '@/shell/feedback'
-import { type SysAttachment, uploadAttachment } from '@/util/upload'
+import { uploadAttachment } from '@/util/upload'
 import { type AttachmentOptions, useAttachments } from './useAttachments'
 
 vi.mock('@/device/media', () => ({ chooseFile: vi.fn() }))

@@ -28,7 +28,7 @@ let keys = 0
  * after the other, and the form asks `check` before it sends `ids`:
  *
  *     const vouchers = useAttachments({ maxCount: 9, maxMegabytes: 5 })
- *     const save = useSubmit({
+ *     const { busy, run: save } = useSubmit({
  *       check: () => vouchers.check('请上传凭证'),
  *       send: () => tradeApi.save_delivery({ ...form, attachmentIds: vouchers.ids }),
  *     })

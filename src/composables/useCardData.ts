@@ -1,4 +1,4 @@
-import { onScopeDispose, shallowRef } from 'vue'
+import { onScopeDispose, ref, shallowRef } from 'vue'
 import type { Answer } from '@/api/commandModule'
 import { toast } from '@/shell/feedback'
 import { ignoreRefusal } from '@/util/httpRequest'
@@ -9,7 +9,7 @@ import { ignoreRefusal } from '@/util/httpRequest'
  */
 export function useCardData<T>(load: () => Promise<Answer<T | null>>) {
   const data = shallowRef<T>()
-  const state = shallowRef<'loading' | 'loaded' | 'failed'>('loading')
+  const state = ref<'loading' | 'loaded' | 'failed'>('loading')
   let question = 0
 
   async function reload(): Promise<void> {

@@ -1,8 +1,8 @@
-import { computed, shallowRef } from 'vue'
+import { computed, onScopeDispose, ref } from 'vue'
 
-/** Seconds that run down to 0. They run on when the page is left: the platform's own waiting time does too. */
+/** Seconds that run down to 0, also while another page covers this one. */
 export function useCountdown(seconds = 60) {
-  const remaining = shallowRef(0)
+  const remaining = ref(0)
   let timer: ReturnType<typeof setInterval> | undefined
 
   function start(): void {
@@ -12,6 +12,8 @@ export function useCountdown(seconds = 60) {
       if (--remaining.value <= 0) clearInterval(timer)
     }, 1000)
   }
+
+  onScopeDispose(() => clearInterval(timer))
 
   return { remaining, counting: computed(() => remaining.value > 0), start }
 }

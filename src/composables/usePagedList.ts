@@ -1,4 +1,4 @@
-import { computed, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import type { Answer } from '@/api/commandModule'
 import { showBusy } from '@/shell/feedback'
 import { usePage } from '@/shell/page'
@@ -9,20 +9,16 @@ export interface RowPage<Row> {
   list?: Row[] | null
   data?: Row[] | null
   isLastPage?: boolean
-  total?: number
 }
 
-export interface PagedListOptions {
-  /** How the end is known: by a page that is not full (the usual case), or by the answer's `isLastPage`. */
-  end?: 'shortPage' | 'isLastPage'
-  pageSize?: number
-}
+const PAGE_SIZE = 10
 
 /**
  * A list that is loaded page by page.
  *
  * `conditions` is read when a first page is asked for; further pages are asked for with the same conditions,
- * whatever has been typed or chosen since. An answer to an older question is dropped.
+ * whatever has been typed or chosen since. An answer to an older question is dropped. The end is known by a page that
+ * is not full, or with `end` by the answer's `isLastPage`.
  *
  *     const list = usePagedList(
  *       () => ({ ...filter, pageSize: 10 }),
@@ -33,12 +29,11 @@ export interface PagedListOptions {
 export function usePagedList<Row, Conditions>(
   conditions: () => Conditions,
   load: (conditions: Conditions, pageNo: number) => Promise<Answer<RowPage<Row> | null>>,
-  { end = 'shortPage', pageSize = 10 }: PagedListOptions = {},
+  { end = 'shortPage' }: { end?: 'shortPage' | 'isLastPage' } = {},
 ) {
   const page = usePage()
   const rows = shallowRef<Row[]>([])
-  const answer = shallowRef<RowPage<Row> | null>()
-  const state = shallowRef<'new' | 'loading' | 'refreshing' | 'more' | 'end' | 'failed'>('new')
+  const state = ref<'new' | 'loading' | 'refreshing' | 'more' | 'end' | 'failed'>('new')
 
   let question = 0
   let asked: Conditions
@@ -61,9 +56,8 @@ export function usePagedList<Row, Conditions>(
       const { data } = await load(asked, pageNo)
       if (mine !== question) return
       const found = data?.list ?? data?.data ?? []
-      answer.value = data
       rows.value = pageNo === 1 ? found : [...rows.value, ...found]
-      const more = end === 'shortPage' ? found.length >= pageSize : found.length > 0 && !data?.isLastPage
+      const more = end === 'shortPage' ? found.length >= PAGE_SIZE : found.length > 0 && !data?.isLastPage
       state.value = more ? 'more' : 'end'
     }
     catch (reason) {
@@ -74,8 +68,6 @@ export function usePagedList<Row, Conditions>(
 
   return {
     rows,
-    /** the latest page as it came, for totals beside the rows */
-    answer,
     state,
     isEmpty: computed(() => state.value === 'end' && !rows.value.length),
 
@@ -90,20 +82,14 @@ export function usePagedList<Row, Conditions>(
 
     /** Loads the first page for a search: the user waits, and sees the list from its top. */
     async search(): Promise<void> {
-      const done = showBusy()
       page.scrollToTop()
-      await ask(1).finally(done)
+      await ask(1).finally(showBusy())
     },
 
     /** Loads the next page, or tries again the page that failed. */
     async next(): Promise<void> {
       if (state.value === 'more') await ask(latest + 1)
       else if (state.value === 'failed') await ask(latest)
-    },
-
-    /** Puts a changed row in the old one's place without loading. */
-    replaceRow(old: Row, row: Row): void {
-      rows.value = rows.value.map(each => each === old ? row : each)
     },
   }
 }

@@ -20,41 +20,41 @@ beforeEach(() => {
 
 test('sends once until the way out has been taken', async () => {
   const send = vi.fn(async () => done)
-  const leave = vi.fn()
-  const { run, busy } = useSubmit({ question: '确认?', send, done: answer => answer.mess, leave, wait: 60 })
+  const after = vi.fn()
+  const { run, busy } = useSubmit({ question: '确认?', send, done: answer => answer.mess, after, wait: 60 })
   const first = run()
   await run()
   await vi.waitFor(() => expect(page.toasts).toEqual(['已提交']), { interval: 1 })
   await run()
-  expect(leave).not.toHaveBeenCalled()
+  expect(after).not.toHaveBeenCalled()
   await first
   expect(send).toHaveBeenCalledOnce()
-  expect(leave).toHaveBeenCalledExactlyOnceWith(done)
+  expect(after).toHaveBeenCalledExactlyOnceWith(done)
   expect(busy.value).toBe(false)
 })
 
 test('a user who has left by himself is not sent on', async () => {
-  const leave = vi.fn()
-  const { run } = useSubmit({ send: async () => done, leave, wait: 5 })
+  const after = vi.fn()
+  const { run } = useSubmit({ send: async () => done, after, wait: 5 })
   const sending = run()
   page.close()
   await sending
-  expect(leave).not.toHaveBeenCalled()
+  expect(after).not.toHaveBeenCalled()
 })
 
 test('a form that lies below another page stays locked, and leaves when the user comes back to it', async () => {
   const send = vi.fn(async () => done)
-  const leave = vi.fn()
-  const { run } = useSubmit({ send, leave })
+  const after = vi.fn()
+  const { run } = useSubmit({ send, after })
   page.isTop = false
   const sending = run()
   await new Promise(resolve => setTimeout(resolve))
   await run()
-  expect(leave).not.toHaveBeenCalled()
+  expect(after).not.toHaveBeenCalled()
   page.isTop = true
   page.show()
   await sending
-  expect(leave).toHaveBeenCalledOnce()
+  expect(after).toHaveBeenCalledOnce()
   expect(send).toHaveBeenCalledOnce()
 })
 

@@ -1,4 +1,4 @@
-import { shallowRef } from 'vue'
+import { ref } from 'vue'
 import type { Answer } from '@/api/commandModule'
 import { ask, showBusy, toast } from '@/shell/feedback'
 import { onPageClose, onPageShow, usePage } from '@/shell/page'
@@ -14,9 +14,9 @@ export interface SubmitOptions<T, Subject extends unknown[] = []> {
   send: (...subject: Subject) => Promise<Answer<T> | void>
   /** Shown on success: a text, or made of the answer. */
   done?: string | ((answer: Answer<T>, ...subject: Subject) => string)
-  /** The way out after success. Without one the page stays and may submit again. */
-  leave?: (answer: Answer<T>, ...subject: Subject) => unknown
-  /** How long the success stays on screen before the way out, in ms. */
+  /** What follows success: the way out, or a list that loads again. Without it the form may be sent again at once. */
+  after?: (answer: Answer<T>, ...subject: Subject) => unknown
+  /** How long the success stays on screen before that, in ms. */
   wait?: number | ((answer: Answer<T>, ...subject: Subject) => number)
   /** After a refusal, or when nobody knows the outcome. The request function has shown the reason already. */
   failed?: (reason: unknown) => unknown
@@ -26,19 +26,19 @@ export interface SubmitOptions<T, Subject extends unknown[] = []> {
  * Sending a form once. From the tap until the page is left or the platform has refused, another tap does
  * nothing; bind `busy` to the button's `loading`.
  *
- *     const save = useSubmit({
+ *     const { busy, run: save } = useSubmit({
  *       check: () => form.name ? undefined : '请输入名称',
  *       question: '确认提交？',
  *       send: () => tradeApi.save_company_contact(form),
  *       done: '保存成功',
- *       leave: () => returnTo('/pages/contactsManage/contactsList'),
+ *       after: () => returnTo('/pages/contactsManage/contactsList'),
  *     })
  *
- * What `run` is given goes to all of them: a button of a list's rows calls `remove.run(row)`.
+ * What `run` is given goes to all of them: a button of a list's rows calls `remove(row)`.
  */
 export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOptions<T, Subject>) {
   const page = usePage()
-  const busy = shallowRef(false)
+  const busy = ref(false)
   let closed = false
   let comeBack = () => {}
   onPageClose(() => { closed = true })
@@ -52,15 +52,14 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     try {
       const question = typeof options.question === 'function' ? options.question(...subject) : options.question
       if (question && !await ask(question)) return
-      const unmask = options.mask ? showBusy(options.mask) : undefined
-      const answer = await options.send(...subject).finally(unmask) as Answer<T>
+      const answer = await options.send(...subject).finally(options.mask ? showBusy(options.mask) : undefined) as Answer<T>
       toast(typeof options.done === 'function' ? options.done(answer, ...subject) : options.done)
-      if (!options.leave) return
-      const wait = typeof options.wait === 'function' ? options.wait(answer, ...subject) : options.wait ?? (options.done ? 1000 : 0)
+      if (!options.after) return
+      const wait = typeof options.wait === 'function' ? options.wait(answer, ...subject) : options.wait
       if (wait) await new Promise(resolve => setTimeout(resolve, wait))
       // The user may have gone on by himself in the meantime. What has been sent waits for his return, locked.
       if (!closed && !page.isTop) await new Promise<void>((resolve) => { comeBack = resolve })
-      if (!closed) await options.leave(answer, ...subject)
+      if (!closed) await options.after(answer, ...subject)
     }
     catch (reason) {
       ignoreRefusal(reason)

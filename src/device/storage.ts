@@ -2,7 +2,7 @@ import { isNative } from './platform'
 
 /** What outlives the app. Records are kept as JSON text. */
 export type StorageKey =
-  | 'token' | 'userInfo' | 'phoneNumber' | 'flagId' | 'appFileInfo' | 'cmType' | 'securityDepositpaymentOrderId'
+  | 'token' | 'userInfo' | 'phoneNumber' | 'flagId' | 'appFileInfo' | 'securityDepositpaymentOrderId'
   | 'privacyConsent'
 
 /**

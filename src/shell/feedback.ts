@@ -52,7 +52,7 @@ export function tell(message: string, options: Omit<DialogOptions, 'cancelText'>
   return open({ title: '提示', confirmText: '确定', global: false, ...options, message })
 }
 
-/** Covers the screen while something runs. Call what it returns to end it; masks may overlap. */
+/** Covers the screen until what it returns is called: `save().finally(showBusy('保存中...'))`. Masks may overlap. */
 export function showBusy(text = '加载中...'): () => void {
   const mask = { text }
   masks.push(mask)

@@ -1,5 +1,4 @@
 import { inject, type InjectionKey, onMounted, onScopeDispose, onUnmounted, watch } from 'vue'
-import type { Query } from './address'
 import { type Exposed, type OpenPage, pageBelow, type ShowCause, topPage } from './stack'
 
 /** What a page's own code sees of the shell. */
@@ -7,7 +6,6 @@ import { type Exposed, type OpenPage, pageBelow, type ShowCause, topPage } from 
 export const pageKey: InjectionKey<OpenPage> = Symbol('page')
 
 export interface Page {
-  readonly query: Query
   title: string
   /** what stands on the title bar's buttons */
   buttons: readonly string[]
@@ -33,7 +31,6 @@ function openPageOf(): OpenPage {
 export function usePage(): Page {
   const page = openPageOf()
   return {
-    query: page.query,
     get title() { return page.title },
     set title(text) { page.title = text },
     get buttons() { return page.options.buttons ?? [] },

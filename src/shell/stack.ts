@@ -1,6 +1,7 @@
 import { type Component, computed, shallowReactive, shallowRef } from 'vue'
-import { exitApp } from '@/device/app'
 import { ENTRY_PAGE, pages, type PageOptions, type PageRoute, tabBar, type TabRoute } from '@/config/pages'
+import { exitApp } from '@/device/app'
+import { debugLog } from '@/util/log'
 import { formatAddress, parseAddress, type Query } from './address'
 import { dropDialogs, refuseDialog, toast, waitVisibly } from './feedback'
 
@@ -49,6 +50,8 @@ export const pageBelow = (page: OpenPage): OpenPage | undefined => stack.value[s
 /** Whether a page can be opened: menus leave out what is not there. */
 export const hasPage = (route: PageRoute): boolean => `./${route}.vue` in files
 
+const isTab = (route: Route): route is `/${TabRoute}` => tabBar.some(tab => `/${tab.route}` === route)
+
 /** Opens the first page: the one in the address bar, where there is one. */
 export async function startStack(pageFiles: PageFiles): Promise<void> {
   files = pageFiles
@@ -64,7 +67,8 @@ async function load(route: PageRoute): Promise<Component | undefined> {
   try {
     return (await waitVisibly(files[`./${route}.vue`]())).default
   }
-  catch {
+  catch (failure) {
+    debugLog('shell/stack', failure)
     toast('页面加载失败，请重试')
   }
 }
@@ -146,16 +150,16 @@ export async function goBack(count = 1): Promise<void> {
 export async function returnTo(route: Route, query?: Query): Promise<void> {
   const at = stack.value.slice(0, -1).map(page => `/${page.route}`).lastIndexOf(route)
   if (at >= 0) await goBack(stack.value.length - 1 - at)
-  else if (tabBar.some(tab => `/${tab.route}` === route)) await switchTab(route as `/${TabRoute}`)
+  else if (isTab(route)) await switchTab(route)
   else await replacePage(route, query)
 }
 
 /** Opens an address that the platform hands out. */
 export async function openAddress(address: string): Promise<void> {
   const { route, query } = parseAddress(address)
-  if (!route) toast('页面不存在')
-  else if (pages[route] && 'isTabBar' in pages[route]) await switchTab(`/${route as TabRoute}`)
-  else await openPage(`/${route}`, query)
+  if (!route) return toast('页面不存在')
+  const page: Route = `/${route}`
+  await (isTab(page) ? switchTab(page) : openPage(page, query))
 }
 
 /** The back key or arrow: a question, a popup or the page itself may take it; the exit pages leave the app. */

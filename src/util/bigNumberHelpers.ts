@@ -38,3 +38,7 @@ export function bigDivide(a: Numeric, b: Numeric, digits?: number): number {
   const divisor = readOrZero(b)
   return divisor.eq(0) ? dividend.toNumber() / 0 : toNumber(dividend.div(divisor), digits)
 }
+
+/** Adds up one figure of all rows; what is empty or no number counts as 0. */
+export const totalOf = <Field extends string>(rows: readonly { [Name in Field]?: Numeric }[], field: Field): number =>
+  rows.reduce((sum, row) => bigAdd(sum, Number(row[field]) || 0), 0)

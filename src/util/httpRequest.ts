@@ -44,6 +44,12 @@ export function ignoreRefusal(reason: unknown): void {
   if (reason instanceof Error) throw reason
 }
 
+/** The same for uploads, whose refusal is a text that the user has not been shown yet. */
+export function showRefusal(reason: unknown): void {
+  ignoreRefusal(reason)
+  toast(reason as string)
+}
+
 /**
  * Sends a command and settles by the answer's code. What went wrong has been shown to the user by the time the
  * promise is rejected: callers only end their busy state.

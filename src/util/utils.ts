@@ -69,6 +69,9 @@ export function timestampToString(time: Numeric | Date, pattern = 'YYYY-MM-DD'):
   return moment === 0 ? '-' : dayjs(moment).format(pattern)
 }
 
+/** The same to the second. */
+export const showTime = (time: Numeric | Date): string => timestampToString(time, 'YYYY-MM-DD HH:mm:ss')
+
 /** From the first second of one day to the last of another, for a search; empty texts unless there are two days. */
 export function formatSearchTime(days: readonly Moment[] | undefined, kind: 'timestamp'): [number, number] | ['', '']
 export function formatSearchTime(days?: readonly Moment[], kind?: 'datetime'): [string, string]

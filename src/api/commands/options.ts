@@ -1,11 +1,11 @@
+import type { Untyped } from '../commandModule'
+
 export interface GoodsQuery {
   level?: number
   /** a breed's name, empty for all */
   breed?: string
   disabled?: number
 }
-
-export interface GoodsBreed { breed: string; grandBreed: string }
 
 export interface WarehouseQuery { companyId?: number }
 
@@ -20,9 +20,7 @@ export interface PriceSetQuery {
 export interface PriceSet { id: number; priceSetName: string }
 
 /** Option lists. */
-export interface OptionCommands {
-  /** the breeds of the goods catalogue */
-  query_goods_list: { data: GoodsQuery; answer: GoodsBreed[] }
+export interface OptionCommands extends Untyped<'query_goods_list'> {
   /** the warehouses of the user's company, or of the given one */
   query_warehouse_address: { data?: WarehouseQuery; answer: WarehouseRow[] }
   /** the names of the breeds */

@@ -1,4 +1,4 @@
-import type { SysAttachment } from '@/util/upload'
+import type { SysAttachment } from './attachment'
 
 /** One row of goods in an order. Weights are tons unless `weightUnit` says otherwise, amounts yuan. */
 export interface OrderItem {

@@ -16,6 +16,8 @@ export async function loginMethod(user: UserRecord, phone: string, target?: Rout
   storage.set('flagId', String(user.userId))
   storage.set('phoneNumber', phone)
   storeSession(user)
-  useAppStore().refresh()
+  const store = useAppStore()
+  store.forgetUser()
+  store.refresh()
   await (target ? openPage(target) : restartAt('/pages/Home/index'))
 }

@@ -47,15 +47,12 @@ export const FORMS: Record<FormName, Form> = {
 export function mistakeIn(name: FormName, { phone, phoneCode, pwd, pwdConfirm }: NewPassword): string | undefined {
   const form = FORMS[name]
   const isConfirmed = !!form.confirmPlaceholder
-  const mistakes: [boolean, string][] = [
-    [isConfirmed && !phone, '手机号不能为空'],
-    [!form.phone.test(phone), '手机号不正确'],
-    [phoneCode.length < 4, '手机验证码不正确'],
-    [isConfirmed && !pwd, '密码不能为空'],
-    [!validatePassword(pwd), PASSWORD_REFUSED],
-    [isConfirmed && pwdConfirm !== pwd, '设置密码和确认密码不一致'],
-  ]
-  return mistakes.find(([isWrong]) => isWrong)?.[1]
+  if (isConfirmed && !phone) return '手机号不能为空'
+  if (!form.phone.test(phone)) return '手机号不正确'
+  if (phoneCode.length < 4) return '手机验证码不正确'
+  if (isConfirmed && !pwd) return '密码不能为空'
+  if (!validatePassword(pwd)) return PASSWORD_REFUSED
+  if (isConfirmed && pwdConfirm !== pwd) return '设置密码和确认密码不一致'
 }
 
 /** Gives an account that exists its new password. Rejects when the platform has not taken it. */

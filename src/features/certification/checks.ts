@@ -18,6 +18,6 @@ export function pointAt(form: HTMLElement | null, field: string): void {
   // Not to the middle of the screen, where the toast is.
   row.style.scrollMarginTop = '20vh'
   row.scrollIntoView({ behavior: 'smooth' })
-  const glow = { background: '#fdecec', boxShadow: '0 0 0 6px #fdecec' }
+  const glow = { background: 'var(--bad-soft)', boxShadow: '0 0 0 6px var(--bad-soft)' }
   row.animate([glow, { ...glow, offset: 0.8 }, {}], 3000)
 }

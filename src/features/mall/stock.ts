@@ -1,6 +1,7 @@
 import type { CartAddition, MallResource, StockEntry } from '@/api/commands/mall'
 import type { CartGroup } from '@/api/records/cart'
-import { saleOf, totalOf } from '@/features/ordering/sale'
+import { saleOf } from '@/features/ordering/sale'
+import { totalOf } from '@/util/bigNumberHelpers'
 import { isInteger } from '@/util/pcValidate'
 
 /** A resource in the mall, with what the buyer does to its card. */

@@ -1,15 +1,13 @@
 import type { Answer } from '@/api/commandModule'
 import type { MenuNode } from '@/api/commands/profile'
-import type { MenuEntry } from './centres'
-
-const asBuyer = { orderUserType: 0 }
+import { asBuyer, type MenuEntry } from './centres'
 
 const order = (title: string, icon: string, tabIndex: number): MenuEntry =>
   ({ title, icon, page: 'pages/sellerCenter/orderManage/index', query: { tabIndex, ...asBuyer } })
 
 export const allOrders = order('全部', 'orders-o', 0)
 
-export const buyerOrders = [
+const buyerOrders = [
   order('执行中', 'clock-o', 1),
   order('待开票', 'bill-o', 2),
   order('交易完成', 'passed', 3),
@@ -19,7 +17,7 @@ export const buyerOrders = [
 /** For users whose certification is above `auth`. */
 interface Shortcut extends MenuEntry { auth: number }
 
-export const buyerMenus: Shortcut[] = [
+const buyerMenus: Shortcut[] = [
   { title: '我的购物车', icon: 'cart-o', page: 'pages/market/Cart', auth: 0 },
   { title: '我的签收', icon: 'completed-o', page: 'pages/buyerCenter/signManage/index', query: asBuyer, auth: 1 },
   { title: '我的结算单', icon: 'balance-list-o', page: 'pages/buyerCenter/settlementMange/index', query: asBuyer, auth: 1 },

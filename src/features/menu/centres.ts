@@ -24,7 +24,7 @@ const COMPANIES = ['trader', 'provider'] as const
 const SELLERS = ['trader', 'person'] as const
 const ALL = ['trader', 'provider', 'person'] as const
 
-const asBuyer = { orderUserType: 0 }
+export const asBuyer = { orderUserType: 0 }
 const asSeller = { orderUserType: 1 }
 
 /** The ways from the my tab into the centres' pages, as they stand on the screen. A row shows as soon as its page is built. */

@@ -1,5 +1,5 @@
-import type { TodoMessage } from '@/api/records/message'
 import { portalApi } from '@/api/portalApi'
+import type { TodoMessage } from '@/api/records/message'
 import { setBadge } from '@/device/badge'
 import { toast, waitVisibly } from '@/shell/feedback'
 import { openAddress, type Route, topPage } from '@/shell/stack'
@@ -10,8 +10,6 @@ export async function setMsgRead({ id }: Pick<TodoMessage, 'id'>): Promise<void>
   const { data } = await portalApi.read({ msgId: id })
   void setBadge(data ?? 0)
 }
-
-export const checkCanJump = portalApi.jump_check
 
 interface ClickOptions {
   /** opened for a message that has no page of its own */
@@ -29,7 +27,7 @@ export async function handleMsgClick(message: TodoMessage, { fallback, afterRead
   const mine = ++taps
   const page = topPage.value
   try {
-    const { data } = await waitVisibly(checkCanJump({ msgId: message.id }))
+    const { data } = await waitVisibly(portalApi.jump_check({ msgId: message.id }))
     if (mine !== taps || topPage.value !== page) return
     const address = message.appJumpUrl || fallback
     if (String(data?.checkResult) === '0') toast(data?.desc)

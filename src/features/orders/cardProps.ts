@@ -1,3 +1,5 @@
+import type { OrderKey } from '@/api/commands/orders'
+
 /** What every card of an order is given. */
 export interface OrderCardProps {
   id: number
@@ -6,3 +8,6 @@ export interface OrderCardProps {
   /** known once the order has loaded */
   orderCode?: string
 }
+
+/** How its card asks for an order. */
+export const orderKey = ({ id, orderUserType }: OrderCardProps): OrderKey => ({ orderId: id, orderUserType })

@@ -7,6 +7,7 @@ vi.mock('@/util/httpRequest', () => ({
     if (!(command in answers)) throw '系统异常'
     return { code: 200, data: answers[command] }
   },
+  ignoreRefusal: () => {},
 }))
 const { useAppStore } = await import('./app')
 
@@ -27,6 +28,15 @@ test.each([
   if (roleType) answers.company_detail_no_auth = { roleType }
   await store.getCurrentRoleType()
   expect(store).toMatchObject({ isLogisticsProvider, isAuctionCompany, companyInfo: roleType ? { roleType } : {} })
+})
+
+test('a late answer about the last user\'s company is dropped', async () => {
+  const store = useAppStore()
+  answers.company_detail_no_auth = { roleType: '物流供应商' }
+  const asked = store.getCurrentRoleType()
+  store.forgetUser()
+  await asked
+  expect(store).toMatchObject({ isLogisticsProvider: false, companyInfo: {} })
 })
 
 test('vehicle types come in the order of their codes', async () => {

@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { shallowRef } from 'vue'
+import { ref, shallowRef } from 'vue'
 import { accountApi } from '@/api/accountApi'
 import type { CompanyInfo } from '@/api/commands/certification'
 import { portalApi } from '@/api/portalApi'
@@ -7,6 +7,7 @@ import { tradeApi } from '@/api/tradeApi'
 import { type Bank, ROLE_TYPE_LABEL_MAP, settleMethodsDefault } from '@/config/appConfig'
 import { ROLE_TYPE_OPTIONS_ALL } from '@/config/hostConfig'
 import { ignoreRefusal } from '@/util/httpRequest'
+import { useSaleStore } from './sale'
 
 /** The number of the company's role; undefined for a role that has no screens of its own. */
 export async function getCompanyRoleInfo(): Promise<number | undefined> {
@@ -17,33 +18,39 @@ export async function getCompanyRoleInfo(): Promise<number | undefined> {
 /** What many screens remember of the user's company, of searches under way and of the platform's lists. */
 export const useAppStore = defineStore('app', () => {
   /** a search that goes from the home tab to the lists of goods */
-  const homeKeyword = shallowRef('')
+  const homeKeyword = ref('')
   /** which list runs a handed-over search; readers compare strictly with 1 and 2 */
-  const homeSearchMode = shallowRef<number | string>(1)
+  const homeSearchMode = ref<number | string>(1)
   /** rises when the lists shall search again */
-  const updateSearchDataFlag = shallowRef(0)
-  const isLogisticsProvider = shallowRef(false)
-  const isAuctionCompany = shallowRef(false)
+  const updateSearchDataFlag = ref(0)
+  const isLogisticsProvider = ref(false)
+  const isAuctionCompany = ref(false)
   const userIpAddress = shallowRef<{ province?: string; city?: string }>({})
   const companyInfo = shallowRef<Partial<CompanyInfo>>({})
   const carTypeMap = shallowRef<{ label: string; value: number }[]>([])
   const settleMethods = shallowRef<Bank[]>([])
 
-  function clearRole(): void {
+  /** Rises with each question about the company: a late answer may be that of a user who has left. */
+  let question = 0
+
+  /** Nothing of one user stays for the next. */
+  function forgetUser(): void {
+    question++
     isLogisticsProvider.value = false
     isAuctionCompany.value = false
     companyInfo.value = {}
-  }
-
-  async function getCompanyInfo(): Promise<void> {
-    companyInfo.value = await portalApi.company_detail_no_auth({}).then(({ data }) => ({ ...data }), () => ({}))
+    homeKeyword.value = ''
+    useSaleStore().cartNum = 0
   }
 
   async function getCurrentRoleType(): Promise<void> {
-    const role = await getCompanyRoleInfo().catch(() => undefined)
+    const mine = ++question
+    const role = await getCompanyRoleInfo().catch(ignoreRefusal)
+    if (mine !== question) return
     isLogisticsProvider.value = role === ROLE_TYPE_LABEL_MAP.物流供应商
     isAuctionCompany.value = role === ROLE_TYPE_LABEL_MAP.拍卖企业
-    await getCompanyInfo()
+    const answer = await portalApi.company_detail_no_auth({}).catch(ignoreRefusal)
+    if (mine === question) companyInfo.value = { ...answer?.data }
   }
 
   async function getCarTypeMap(): Promise<void> {
@@ -54,7 +61,8 @@ export const useAppStore = defineStore('app', () => {
   }
 
   async function getUserIpAddress(): Promise<void> {
-    userIpAddress.value = await portalApi.getIpArea().then(({ data }) => ({ ...data }), () => ({ province: '', city: '' }))
+    const answer = await portalApi.getIpArea().catch(ignoreRefusal)
+    userIpAddress.value = { province: '', city: '', ...answer?.data }
   }
 
   /** The built-in banks come first and keep their notes on what a payment needs. */
@@ -79,6 +87,6 @@ export const useAppStore = defineStore('app', () => {
     setHomeKeyword: (text: string) => { homeKeyword.value = text },
     setHomeSearchMode: (mode: number | string) => { homeSearchMode.value = mode },
     setUpdateSearchDataFlag: () => { updateSearchDataFlag.value++ },
-    clearRole, getCurrentRoleType, getCompanyInfo, getCarTypeMap, getUserIpAddress, getBankList, refresh,
+    forgetUser, getCurrentRoleType, getCarTypeMap, getUserIpAddress, getBankList, refresh,
   }
 })

@@ -1,13 +1,16 @@
 import { defineStore } from 'pinia'
-import { shallowRef } from 'vue'
+import { ref } from 'vue'
 import { portalApi } from '@/api/portalApi'
+import { ignoreRefusal } from '@/util/httpRequest'
 
 export const useSaleStore = defineStore('sale', () => {
-  const cartNum = shallowRef(0)
+  const cartNum = ref(0)
+  let question = 0
 
   async function getCartNum(): Promise<void> {
-    const { code, data } = await portalApi.shopping_cart_num()
-    if (code === 200) cartNum.value = Number(data)
+    const mine = ++question
+    const answer = await portalApi.shopping_cart_num().catch(ignoreRefusal)
+    if (answer?.code === 200 && mine === question) cartNum.value = Number(answer.data)
   }
 
   return { cartNum, getCartNum }

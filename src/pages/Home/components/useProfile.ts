@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
-import type { UserRecord } from '@/api/records/user'
 import { portalApi } from '@/api/portalApi'
+import type { UserRecord } from '@/api/records/user'
 import { storage } from '@/device/storage'
 import avatar from '@/static/avatar.svg'
 import { currentUser, HANDLE_LOGIN } from '@/store/session'
@@ -19,16 +19,11 @@ export function useProfile() {
     info.value = withPortrait(currentUser())
     const mine = ++question
     const token = storage.get('token')
-    try {
-      const { data } = await portalApi.user_detail({ mobile })
-      // By now there may be nobody or somebody else, whose record this is not.
-      if (!data || mine !== question || storage.get('token') !== token) return
-      HANDLE_LOGIN(withPortrait(data))
-      info.value = currentUser()
-    }
-    catch (reason) {
-      ignoreRefusal(reason)
-    }
+    const answer = await portalApi.user_detail({ mobile }).catch(ignoreRefusal)
+    // By now there may be nobody or somebody else, whose record this is not.
+    if (!answer?.data || mine !== question || storage.get('token') !== token) return
+    HANDLE_LOGIN(withPortrait(answer.data))
+    info.value = currentUser()
   }
 
   return { info, getUserInfo }

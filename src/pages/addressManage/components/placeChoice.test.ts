@@ -1,5 +1,5 @@
-import { type EffectScope, effectScope } from 'vue'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { type EffectScope, effectScope } from 'vue'
 import type { Located, Place } from '@/util/mapService'
 
 const told = vi.hoisted(() => [] as string[])

@@ -8,28 +8,28 @@ export function usePlaceChoice() {
   /** tapped, but its address is still being looked up */
   const wanted = shallowRef<Place>()
   const chosen = shallowRef<Located & { id?: string }>()
-  const own = shallowRef<string>()
-  const locating = shallowRef(false)
-  let latest = 0
-  onScopeDispose(() => { latest++ })
+  const own = ref<string>()
+  const locating = ref(false)
+  let question = 0
+  onScopeDispose(() => { question++ })
 
   /** Takes a place, or without one the place where the phone is. */
   async function choose(place?: Place): Promise<void> {
-    const mine = ++latest
+    const mine = ++question
     wanted.value = place
     locating.value = true
     try {
       const located = await reverseGeocode(place?.location)
-      if (mine !== latest) return
+      if (mine !== question) return
       chosen.value = { ...located, id: place?.id }
       if (!place) own.value = located.location
     }
     catch (reason) {
       ignoreRefusal(reason)
-      if (mine === latest) void tell('', { title: String(reason) })
+      if (mine === question) void tell('', { title: String(reason) })
     }
     finally {
-      if (mine === latest) {
+      if (mine === question) {
         wanted.value = undefined
         locating.value = false
       }
@@ -51,16 +51,16 @@ export function usePlaceChoice() {
 
 /** Looking for a place by its name. */
 export function usePlaceSearch(point: () => string | undefined) {
-  const open = shallowRef(false)
+  const open = ref(false)
   const key = ref('')
   const results = shallowRef<FoundPlace[]>([])
   let timer: ReturnType<typeof setTimeout> | undefined
-  let latest = 0
+  let question = 0
   onScopeDispose(close)
 
   function close(): void {
     clearTimeout(timer)
-    latest++
+    question++
     open.value = false
     key.value = ''
     results.value = []
@@ -68,9 +68,9 @@ export function usePlaceSearch(point: () => string | undefined) {
 
   async function search(): Promise<void> {
     if (!key.value) return
-    const mine = ++latest
+    const mine = ++question
     const found = await searchPlaces(key.value, point()).catch(ignoreRefusal)
-    if (mine !== latest || !found) return
+    if (mine !== question || !found) return
     if (found.length) results.value = found
     else void tell('没有搜索到结果')
   }
