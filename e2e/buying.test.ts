@@ -39,7 +39,7 @@ journey('a buyer fills the cart, orders what travels together, and a lost answer
   await tap('选择螺纹钢Φ20×12m')
   await tap('选择盘螺Φ10')
   await type('螺纹钢Φ20×12m下单数量', '30')
-  await see('最大数量不能超过20')
+  await see('最大数量不能超过12')
   await type('螺纹钢Φ20×12m下单数量', '2')
   // A look into another app takes nothing away.
   await lookAway()
@@ -95,7 +95,7 @@ journey('a buyer fills the cart, orders what travels together, and a lost answer
   await tap('确认开单')
   await tap('确定')
   await see('订单可能已经提交')
-  await tap('查看订单')
+  await tap('去查看')
   // One order for each seller.
   await see('我的订单')
   await countOrders(2)
@@ -129,6 +129,7 @@ journey('a buyer orders at once, more than there is', async () => {
   await askSandbox('next', { command: 'shopping_cart_add_v2', silent: true })
   await tap('去下单')
   await see('请先查看购物车')
+  await tap('稍后查看')
   await tap('去下单')
   await see('最多可购7件', '合计：7件 19.404吨')
   await tap('联系人')

@@ -133,7 +133,19 @@ export async function tap(text: string, where: Where = {}): Promise<void> {
     page.getByRole('button', { name: text, ...exact }), page.getByText(text, exact), page.getByLabel(text, exact),
     page.getByPlaceholder(text, exact), page.getByText(text),
   ])
+  await unhurried(target)
   await target.tap({ timeout: PATIENCE })
+}
+
+let lastTap = { x: 0, y: 0, time: 0 }
+
+/** Two things in one place are not tapped as fast as a double tap, which the app takes for one. */
+async function unhurried(target: Locator): Promise<void> {
+  const { x, y, width, height } = (await target.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 }
+  const spot = { x: x + width / 2, y: y + height / 2 }
+  const rest = lastTap.time + 400 - Date.now()
+  if (rest > 0 && Math.hypot(spot.x - lastTap.x, spot.y - lastTap.y) < 30) await page.waitForTimeout(rest)
+  lastTap = { ...spot, time: Date.now() }
 }
 
 /** Fills the field with this label or placeholder, or the one beside these words. */

@@ -10,6 +10,7 @@ const store = vi.hoisted(() => ({
 vi.mock('./device/app', () => ({ watchApp: (events: { foreground: () => void }) => { world.forward = events.foreground } }))
 vi.mock('./device/network', () => ({ watchNetwork: (changed: typeof world.change) => { world.change = changed } }))
 vi.mock('./device/platform', () => ({ isNative: false, platform: 'web' }))
+vi.mock('./shell/doubleTap', () => ({ ignoreSecondTaps() {} }))
 vi.mock('./shell/feedback', () => ({ toast: (text: string) => world.log.push(text) }))
 vi.mock('./shell/stack', () => ({ pageForeground: () => world.log.push('page'), pressBack: () => {} }))
 vi.mock('./store/modules/app', () => ({ useAppStore: () => store }))

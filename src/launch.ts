@@ -1,6 +1,7 @@
 import { watchApp } from './device/app'
 import { watchNetwork } from './device/network'
 import { isNative, platform } from './device/platform'
+import { ignoreSecondTaps } from './shell/doubleTap'
 import { toast } from './shell/feedback'
 import { pageForeground, pressBack } from './shell/stack'
 import { useAppStore } from './store/modules/app'
@@ -16,6 +17,7 @@ export function launch(): void {
     },
   })
   tellWhenOffline()
+  ignoreSecondTaps()
   if (isNative) void import('./features/messages/push').then(push => push.watchMessages())
   if (platform === 'android') void checkForUpdate()
   comeForward()

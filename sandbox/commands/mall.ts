@@ -37,8 +37,9 @@ function toLine(entries: CartEntry[]): CartLine {
   const [{ id, goods, priceSetId }] = entries
   const num = total(entries, 'num')
   return {
-    ...about(goods), id, status: goods.listed ? 0 : 1, sellerMaterialName: goods.warehouse.name, num: piecesOf(goods),
-    addCartNum: num, addCartWeight: sale(goods, num, 0).weight, price: priceOf(goods, priceSetId), priceSetId,
+    ...about(goods), id, status: goods.listed ? 0 : 1, sellerMaterialName: goods.warehouse.name,
+    num: total(entries.map(({ stock }) => stock), 'num'), addCartNum: num, addCartWeight: sale(goods, num, 0).weight,
+    price: priceOf(goods, priceSetId), priceSetId,
     shoppingCartSubItemVoList: entries.map(toSubItem),
   }
 }

@@ -10,6 +10,8 @@ vi.mock('@/shell/page', () => ({
 vi.mock('@/shell/feedback', () => ({
   toast: (text: unknown) => text && page.toasts.push(text), ask: async () => page.confirms, showBusy: () => () => {},
 }))
+const calls = vi.hoisted(() => ({ lost: 0 }))
+vi.mock('@/util/httpRequest', async original => ({ ...await original<object>(), lostAnswers: () => calls.lost }))
 const { useSubmit } = await import('./useSubmit')
 
 const done: Answer<null> = { code: 200, mess: '已提交', data: null }
@@ -60,9 +62,9 @@ test('a form that lies below another page stays locked, and leaves when the user
 
 test('what is wrong, and a question refused, send nothing; a refusal lets the user try again', async () => {
   const send = vi.fn(async (): Promise<Answer> => { throw '库存不足' })
-  const failed = vi.fn()
+  const look = vi.fn()
   let wrong: string | undefined = '请输入名称'
-  const { run, busy } = useSubmit({ check: () => wrong, question: '确认?', send, failed })
+  const { run, busy } = useSubmit({ check: () => wrong, question: '确认?', send, lost: { text: '可能已经提交', look } })
   await run()
   expect(page.toasts).toEqual(['请输入名称'])
   wrong = undefined
@@ -71,6 +73,26 @@ test('what is wrong, and a question refused, send nothing; a refusal lets the us
   expect(send).not.toHaveBeenCalled()
   page.confirms = true
   await run()
-  expect(failed).toHaveBeenCalledExactlyOnceWith('库存不足')
+  expect(send).toHaveBeenCalledOnce()
+  expect(look).not.toHaveBeenCalled()
   expect(busy.value).toBe(false)
+})
+
+test('when the answer never came, the user is shown where to look', async () => {
+  const look = vi.fn()
+  const send = async (): Promise<Answer> => {
+    calls.lost++
+    throw '网络错误'
+  }
+  await useSubmit({ send, lost: { text: '可能已经提交', look } }).run()
+  expect(look).toHaveBeenCalledOnce()
+})
+
+test('what an answer opens, it opens only for a user who still waits', async () => {
+  const open = vi.fn()
+  const { run } = useSubmit({ send: async () => done, open })
+  await run()
+  page.isTop = false
+  await run()
+  expect(open).toHaveBeenCalledOnce()
 })

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import type { Answer } from '@/api/commandModule'
 import { ask, showBusy, toast } from '@/shell/feedback'
 import { onPageClose, onPageShow, usePage } from '@/shell/page'
-import { ignoreRefusal } from '@/util/httpRequest'
+import { ignoreRefusal, lostAnswers } from '@/util/httpRequest'
 
 export interface SubmitOptions<T, Subject extends unknown[] = []> {
   /** The first thing that is wrong with what was entered, as text to show. */
@@ -18,8 +18,10 @@ export interface SubmitOptions<T, Subject extends unknown[] = []> {
   after?: (answer: Answer<T>, ...subject: Subject) => unknown
   /** How long the success stays on screen before that, in ms. */
   wait?: number | ((answer: Answer<T>, ...subject: Subject) => number)
-  /** After a refusal, or when nobody knows the outcome. The request function has shown the reason already. */
-  failed?: (reason: unknown) => unknown
+  /** Where the answer leads. Nothing was sent for good, so a user who has gone on by himself is left in peace. */
+  open?: (answer: Answer<T>, ...subject: Subject) => unknown
+  /** When no answer came it may have been done: what to tell the user, and where he can look before he tries again. */
+  lost?: { text: string; look: () => unknown }
 }
 
 /**
@@ -49,11 +51,13 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     const wrong = options.check?.()
     if (wrong) return toast(wrong)
     busy.value = true
+    const lostBefore = lostAnswers()
     try {
       const question = typeof options.question === 'function' ? options.question(...subject) : options.question
       if (question && !await ask(question)) return
       const answer = await options.send(...subject).finally(options.mask ? showBusy(options.mask) : undefined) as Answer<T>
       toast(typeof options.done === 'function' ? options.done(answer, ...subject) : options.done)
+      if (page.isTop) await options.open?.(answer, ...subject)
       if (!options.after) return
       const wait = typeof options.wait === 'function' ? options.wait(answer, ...subject) : options.wait
       if (wait) await new Promise(resolve => setTimeout(resolve, wait))
@@ -63,7 +67,8 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     }
     catch (reason) {
       ignoreRefusal(reason)
-      await options.failed?.(reason)
+      const { lost } = options
+      if (lost && lostAnswers() > lostBefore && await ask(lost.text, { confirmText: '去查看', cancelText: '稍后查看' })) await lost.look()
     }
     finally {
       busy.value = false

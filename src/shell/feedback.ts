@@ -52,7 +52,10 @@ export function tell(message: string, options: Omit<DialogOptions, 'cancelText'>
   return open({ title: '提示', confirmText: '确定', global: false, ...options, message })
 }
 
-/** Covers the screen until what it returns is called: `save().finally(showBusy('保存中...'))`. Masks may overlap. */
+/**
+ * Covers the page until what it returns is called, `save().finally(showBusy('保存中...'))`, or until the user leaves
+ * the page: the way out stays free. Masks may overlap.
+ */
 export function showBusy(text = '加载中...'): () => void {
   const mask = { text }
   masks.push(mask)
@@ -75,6 +78,9 @@ export async function waitVisibly<T>(running: Promise<T>): Promise<T> {
   }
 }
 
+/** A mask covers the page that it was shown on, and no other. */
+export const dropMasks = (): unknown => masks.splice(0)
+
 /** Questions of pages that are gone must not be answered any more. */
 export function dropDialogs(): void {
   for (const dialog of [...dialogs]) if (!dialog.global) dialog.answer(false)
@@ -82,6 +88,7 @@ export function dropDialogs(): void {
 
 /** A back press refuses the question on screen. */
 export function refuseDialog(): boolean {
-  dialogs[0]?.answer(false)
-  return dialogs.length > 0
+  const dialog = dialogs[0]
+  dialog?.answer(false)
+  return !!dialog
 }

@@ -4,7 +4,7 @@ vi.hoisted(() => Object.assign(globalThis, { history: { replaceState() {} } }))
 vi.mock('@/device/app', () => ({ exitApp: vi.fn() }))
 
 const { exitApp } = await import('@/device/app')
-const { currentToast } = await import('./feedback')
+const { ask, currentToast, masks, showBusy } = await import('./feedback')
 const {
   goBack, mountedPages, openAddress, openPage, pageBelow, pressBack, replacePage, restartAt, returnTo, startStack, switchTab, topPage,
 } = await import('./stack')
@@ -36,6 +36,16 @@ test('pages stay mounted below others, and tabs beside each other', async () => 
   expect(mountedPages.value).toHaveLength(2)
   await restartAt('/pages/Login/index')
   expect(mountedPages.value).toHaveLength(1)
+})
+
+test('a mask ends with its page', async () => {
+  const done = showBusy()
+  await openPage('/pages/Home/MsgList')
+  expect(masks).toHaveLength(0)
+  const later = showBusy()
+  done()
+  expect(masks).toHaveLength(1)
+  later()
 })
 
 test('two taps on a link open one page, and the latest wish counts', async () => {
@@ -72,8 +82,12 @@ test('a tab page stays below what replaces it', async () => {
   expect(pages()).toEqual(['Home/index', 'Home/noAuth'])
 })
 
-test('the back key: the page may take it, a lone page leads to the my tab, the exit pages leave the app', async () => {
+test('the back key: a question is refused, the page may take it, a lone page leads to the my tab, the exit pages leave the app', async () => {
   await restartAt('/pages/Home/Setting')
+  const question = ask('?')
+  pressBack()
+  expect(await question).toBe(false)
+  expect(pages()).toEqual(['Home/Setting'])
   const take = () => true
   topPage.value!.onBack.add(take)
   pressBack()

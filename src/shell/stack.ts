@@ -3,7 +3,7 @@ import { ENTRY_PAGE, pages, type PageOptions, type PageRoute, tabBar, type TabRo
 import { exitApp } from '@/device/app'
 import { debugLog } from '@/util/log'
 import { formatAddress, parseAddress, type Query } from './address'
-import { dropDialogs, refuseDialog, toast, waitVisibly } from './feedback'
+import { dropDialogs, dropMasks, refuseDialog, toast, waitVisibly } from './feedback'
 
 export type Route = `/${PageRoute}`
 
@@ -86,6 +86,7 @@ async function build(route: Route, query: Query = {}): Promise<OpenPage | undefi
 }
 
 function show(next: OpenPage[]): void {
+  if (next[next.length - 1] !== topPage.value) dropMasks()
   stack.value = next
   writeAddress()
 }

@@ -14,7 +14,7 @@ vi.mock('@/device/http', async original => ({ ...await original<object>(), send:
 
 const http = vi.mocked((await import('@/device/http')).send)
 const { storage } = await import('@/device/storage')
-const { httpRequest, isOutcomeUnknown } = await import('./httpRequest')
+const { httpRequest, lostAnswers } = await import('./httpRequest')
 
 const call = (command = 'page_order', data?: unknown) => httpRequest(command, data, 'POST')
 const EXPIRED = '登录过期，请重新登录'
@@ -92,11 +92,12 @@ test.each([
   [new NoAnswer('', false), '网络错误，请检查您的的网络'],
   [new NoAnswer('connection reset', false), 'connection reset'],
 ])('no answer: %o', async (failure, text) => {
+  const before = lostAnswers()
   http.mockRejectedValueOnce(failure)
   await expect(call('shopping_cart_submit')).rejects.toBe(text)
   expect(shell.toasts).toEqual([text])
-  expect(isOutcomeUnknown('shopping_cart_submit')).toBe(true)
+  expect(lostAnswers()).toBe(before + 1)
   http.mockResolvedValueOnce({ status: 200, body: answer(500) })
   await expect(call('shopping_cart_submit')).rejects.toBe('库存不足')
-  expect(isOutcomeUnknown('shopping_cart_submit')).toBe(false)
+  expect(lostAnswers()).toBe(before + 1)
 })

@@ -30,11 +30,13 @@ const LOGIN_EXPIRED = '登录过期，请重新登录'
 /** The platform takes the time of the app's start, the same for every command. */
 const envelope = { accesstoken: 'accesstoken', timestamp: Date.now(), version: '1.0' }
 
-/** Commands whose latest call may or may not have been carried out, because its answer never came. */
-const unanswered = new Set<string>()
+let lost = 0
 
-/** Whether nobody knows what became of the last call: not a failure, and no reason to order or pay again. */
-export const isOutcomeUnknown = (command: string): boolean => unanswered.has(command)
+/**
+ * How many answers never came. Where the number has risen during a call, nobody knows whether the call was carried
+ * out: not a failure, and no reason to order or pay again. `useSubmit` tells the user.
+ */
+export const lostAnswers = (): number => lost
 
 /**
  * For `catch`, where a refusal needs no more than what the user has been shown. Anything else is a fault of our
@@ -64,13 +66,12 @@ export async function httpRequest<T>(command: string, data: unknown, method: str
   }
 
   const asking = topPage.value
-  unanswered.delete(command)
   let reply: HttpAnswer
   try {
     reply = await send(Command_Url, { method, headers: { 'content-type': 'application/json', saasToken: token }, body })
   }
   catch (failure) {
-    unanswered.add(command)
+    lost++
     const text = failure instanceof NoAnswer && failure.timedOut
       ? '请求超时, 请刷新重试'
       : (failure as Error).message || '网络错误，请检查您的的网络'
@@ -80,7 +81,7 @@ export async function httpRequest<T>(command: string, data: unknown, method: str
 
   if (reply.status !== 200) {
     if (reply.status >= 500) {
-      unanswered.add(command)
+      lost++
       toast('系统异常！')
     }
     throw reply.body
@@ -112,7 +113,7 @@ export async function httpRequest<T>(command: string, data: unknown, method: str
     case 408:
       throw answer
     default:
-      toast(answer.mess)
+      toast(answer.mess || '系统异常！')
       throw answer.mess
   }
 }

@@ -55,7 +55,7 @@ export const useAppStore = defineStore('app', () => {
 
   async function getCarTypeMap(): Promise<void> {
     const { data } = await tradeApi.query_car_type({})
-    carTypeMap.value = Object.entries(data)
+    carTypeMap.value = Object.entries(data ?? {})
       .map(([code, label]) => ({ label, value: Number(code) }))
       .sort((a, b) => a.value - b.value)
   }

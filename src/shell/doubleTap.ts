@@ -1,0 +1,29 @@
+/** How long and how far apart the two taps of a double tap may lie. */
+const PAUSE = 350
+const DISTANCE = 24
+
+/**
+ * A hurried thumb taps twice. When the first tap has opened or closed something, the second would hit what now lies
+ * in the same place: "取消" twice must not press the button behind the question.
+ */
+export function ignoreSecondTaps(): void {
+  let first: MouseEvent | undefined
+  addEventListener('click', (tap) => {
+    if (!tap.isTrusted || !tap.detail) return // made by a label or a key
+    const isSecond = first && tap.timeStamp - first.timeStamp < PAUSE
+      && Math.hypot(tap.clientX - first.clientX, tap.clientY - first.clientY) < DISTANCE
+    if (isSecond && !isStillThere(first!)) {
+      tap.stopPropagation()
+      tap.preventDefault()
+    }
+    else first = tap
+  }, true)
+  // Who has scrolled in between means what he taps.
+  addEventListener('scroll', () => { first = undefined }, true)
+}
+
+/** Whether what was tapped still lies where it was tapped. */
+function isStillThere({ target, clientX, clientY }: MouseEvent): boolean {
+  const now = document.elementFromPoint(clientX, clientY)
+  return !!now && (now.contains(target as Node) || (target as Node).contains(now))
+}
