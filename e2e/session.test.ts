@@ -1,4 +1,4 @@
-import { askSandbox, gone, journey, page, see, tap, type } from './support.ts'
+import { askSandbox, back, gone, journey, login, open, page, see, tap, type } from './support.ts'
 
 const PHONE = '13800000001'
 
@@ -34,4 +34,38 @@ journey('a session goes offline, meets a missing right and a stop, and ends when
   await askSandbox('end-session', { phone: PHONE })
   await tap('首页')
   await see('登录过期，请重新登录', '欢迎来到翠岚汇！', PHONE)
+})
+
+journey('a hurried thumb on a slow network breaks nothing', async () => {
+  await login(PHONE)
+  await open('pages/sellerCenter/orderManage/index')
+  await tap('关闭订单')
+  const { x, y, width, height } = (await page.getByRole('button', { name: '取消' }).boundingBox())!
+  // A button of the list lies right behind.
+  await page.getByRole('button', { name: '查看订单' }).nth(2).evaluate((button, top) => {
+    button.closest('main')!.scrollTop += button.getBoundingClientRect().top - top
+  }, y)
+  await page.touchscreen.tap(x + width / 2, y + height / 2)
+  await page.waitForTimeout(120)
+  await page.touchscreen.tap(x + width / 2, y + height / 2)
+  await gone('是否确认关闭订单')
+  await page.waitForTimeout(400)
+  await see('我的订单')
+
+  // Back refuses the question and no more.
+  await tap('关闭订单')
+  await see('是否确认关闭订单')
+  await back()
+  await gone('是否确认关闭订单')
+  await see('我的订单')
+
+  // A page that waits for the platform can be left.
+  await open('pages/Shop/index')
+  await see('加入购物车')
+  await askSandbox('next', { command: 'resource_mail_list', slow: 8000 })
+  await tap('搜索')
+  await see('加载中')
+  await tap('我的')
+  await see('设置')
+  await gone('加载中')
 })
