@@ -10,8 +10,7 @@ vi.mock('@/shell/page', () => ({
 vi.mock('@/shell/feedback', () => ({
   toast: (text: unknown) => text && page.toasts.push(text), ask: async () => page.confirms, showBusy: () => () => {},
 }))
-const calls = vi.hoisted(() => ({ lost: 0 }))
-vi.mock('@/util/httpRequest', async original => ({ ...await original<object>(), lostAnswers: () => calls.lost }))
+const { LostAnswer } = await import('@/util/httpRequest')
 const { useSubmit } = await import('./useSubmit')
 
 const done: Answer<null> = { code: 200, mess: '已提交', data: null }
@@ -80,10 +79,7 @@ test('what is wrong, and a question refused, send nothing; a refusal lets the us
 
 test('when the answer never came, the user is shown where to look', async () => {
   const look = vi.fn()
-  const send = async (): Promise<Answer> => {
-    calls.lost++
-    throw '网络错误'
-  }
+  const send = async (): Promise<Answer> => { throw new LostAnswer('网络错误') }
   await useSubmit({ send, lost: { text: '可能已经提交', look } }).run()
   expect(look).toHaveBeenCalledOnce()
 })

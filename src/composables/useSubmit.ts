@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import type { Answer } from '@/api/commandModule'
 import { ask, showBusy, toast } from '@/shell/feedback'
 import { onPageClose, onPageShow, usePage } from '@/shell/page'
-import { ignoreRefusal, lostAnswers } from '@/util/httpRequest'
+import { ignoreRefusal, LostAnswer } from '@/util/httpRequest'
 
 export interface SubmitOptions<T, Subject extends unknown[] = []> {
   /** The first thing that is wrong with what was entered, as text to show. */
@@ -51,7 +51,6 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     const wrong = options.check?.()
     if (wrong) return toast(wrong)
     busy.value = true
-    const lostBefore = lostAnswers()
     try {
       const question = typeof options.question === 'function' ? options.question(...subject) : options.question
       if (question && !await ask(question)) return
@@ -68,7 +67,7 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     catch (reason) {
       ignoreRefusal(reason)
       const { lost } = options
-      if (lost && lostAnswers() > lostBefore && await ask(lost.text, { confirmText: '去查看', cancelText: '稍后查看' })) await lost.look()
+      if (lost && reason instanceof LostAnswer && await ask(lost.text, { confirmText: '去查看', cancelText: '稍后查看' })) await lost.look()
     }
     finally {
       busy.value = false

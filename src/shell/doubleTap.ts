@@ -1,17 +1,19 @@
-/** How long and how far apart the two taps of a double tap may lie. */
+/** How long and how far apart the taps of a double tap may lie. */
 const PAUSE = 350
 const DISTANCE = 24
 
 /**
- * A hurried thumb taps twice. When the first tap has opened or closed something, the second would hit what now lies
+ * A hurried thumb taps twice. When the first tap has opened or closed something, the others would hit what now lies
  * in the same place: "取消" twice must not press the button behind the question.
  */
 export function ignoreSecondTaps(): void {
   let first: MouseEvent | undefined
+  let last = 0
   addEventListener('click', (tap) => {
     if (!tap.isTrusted || !tap.detail) return // made by a label or a key
-    const isSecond = first && tap.timeStamp - first.timeStamp < PAUSE
+    const isSecond = first && tap.timeStamp - last < PAUSE
       && Math.hypot(tap.clientX - first.clientX, tap.clientY - first.clientY) < DISTANCE
+    last = tap.timeStamp
     if (isSecond && !isStillThere(first!)) {
       tap.stopPropagation()
       tap.preventDefault()

@@ -55,6 +55,13 @@ test('two taps on a link open one page, and the latest wish counts', async () =>
   expect(pages()).toEqual(['Login/index'])
 })
 
+test('who has left a page that was slow to open can open another', async () => {
+  void openPage('/pages/Home/MsgList')
+  await goBack()
+  await openPage('/pages/Home/Setting')
+  expect(pages()).toEqual(['Home/index', 'Home/Setting'])
+})
+
 test('a page that is not built opens nothing', async () => {
   await openPage('/pages/waybill/index')
   expect(currentToast.value?.text).toBe('页面建设中')

@@ -35,7 +35,7 @@ let files: PageFiles = {}
 let keys = 0
 /** A page file takes a moment to load: the latest wish counts, and a second tap on a link opens nothing more. */
 let latest = 0
-let pushing = false
+let pushing = -1
 
 /** The pages on top of each other, the top one last. */
 const stack = shallowRef<OpenPage[]>([])
@@ -99,9 +99,11 @@ function writeAddress(): void {
 
 /** Puts a page on top. */
 export async function openPage(route: Route, query?: Query): Promise<void> {
-  if (pushing) return
-  pushing = true
-  const page = await build(route, query).finally(() => { pushing = false })
+  if (pushing === latest) return
+  const building = build(route, query)
+  const mine = pushing = latest
+  const page = await building
+  if (pushing === mine) pushing = -1
   if (page) show([...stack.value, page])
 }
 
@@ -149,8 +151,10 @@ export async function goBack(count = 1): Promise<void> {
  * the list is shown anew, and loads again.
  */
 export async function returnTo(route: Route, query?: Query): Promise<void> {
-  const at = stack.value.slice(0, -1).map(page => `/${page.route}`).lastIndexOf(route)
-  if (at >= 0) await goBack(stack.value.length - 1 - at)
+  const top = stack.value.length - 1
+  const at = stack.value.map(page => `/${page.route}`).lastIndexOf(route)
+  if (at >= 0 && at === top) tellShown('return') // the user is there already
+  else if (at >= 0) await goBack(top - at)
   else if (isTab(route)) await switchTab(route)
   else await replacePage(route, query)
 }
@@ -174,6 +178,8 @@ export function pressBack(): void {
 }
 
 /** The app is in front of the user again. */
-export function pageForeground(): void {
-  for (const shown of [...topPage.value?.onShow ?? []]) shown('foreground')
+export const pageForeground = (): void => tellShown('foreground')
+
+function tellShown(cause: ShowCause): void {
+  for (const shown of [...topPage.value?.onShow ?? []]) shown(cause)
 }

@@ -14,7 +14,7 @@ vi.mock('@/device/http', async original => ({ ...await original<object>(), send:
 
 const http = vi.mocked((await import('@/device/http')).send)
 const { storage } = await import('@/device/storage')
-const { httpRequest, lostAnswers } = await import('./httpRequest')
+const { httpRequest, LostAnswer } = await import('./httpRequest')
 
 const call = (command = 'page_order', data?: unknown) => httpRequest(command, data, 'POST')
 const EXPIRED = '登录过期，请重新登录'
@@ -41,7 +41,7 @@ test('sends the envelope, without data where the caller has none', async () => {
 const answer = (code: number | string) => ({ code, mess: '库存不足', data: null })
 
 test.each([
-  [502, 'Bad Gateway', '系统异常！', 'Bad Gateway', []],
+  [502, 'Bad Gateway', '系统异常！', new LostAnswer('系统异常！'), []],
   [404, 'gone', undefined, 'gone', []],
   [200, answer('401'), EXPIRED, EXPIRED, [['restart', '/pages/Login/index']]],
   [200, answer(405), undefined, answer(405), [['restart', '/pages/Login/PayLoad', { params: answer(405) }]]],
@@ -92,12 +92,9 @@ test.each([
   [new NoAnswer('', false), '网络错误，请检查您的的网络'],
   [new NoAnswer('connection reset', false), 'connection reset'],
 ])('no answer: %o', async (failure, text) => {
-  const before = lostAnswers()
   http.mockRejectedValueOnce(failure)
-  await expect(call('shopping_cart_submit')).rejects.toBe(text)
+  await expect(call('shopping_cart_submit')).rejects.toEqual(new LostAnswer(text))
   expect(shell.toasts).toEqual([text])
-  expect(lostAnswers()).toBe(before + 1)
   http.mockResolvedValueOnce({ status: 200, body: answer(500) })
   await expect(call('shopping_cart_submit')).rejects.toBe('库存不足')
-  expect(lostAnswers()).toBe(before + 1)
 })

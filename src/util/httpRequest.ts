@@ -30,13 +30,17 @@ const LOGIN_EXPIRED = '登录过期，请重新登录'
 /** The platform takes the time of the app's start, the same for every command. */
 const envelope = { accesstoken: 'accesstoken', timestamp: Date.now(), version: '1.0' }
 
-let lost = 0
-
 /**
- * How many answers never came. Where the number has risen during a call, nobody knows whether the call was carried
- * out: not a failure, and no reason to order or pay again. `useSubmit` tells the user.
+ * Why a call is rejected whose answer never came: nobody knows whether it was carried out. Not a failure, and no
+ * reason to order or pay again; `useSubmit` tells the user.
  */
-export const lostAnswers = (): number => lost
+export class LostAnswer {
+  readonly message: string
+
+  constructor(message: string) {
+    this.message = message
+  }
+}
 
 /**
  * For `catch`, where a refusal needs no more than what the user has been shown. Anything else is a fault of our
@@ -66,25 +70,23 @@ export async function httpRequest<T>(command: string, data: unknown, method: str
   }
 
   const asking = topPage.value
+  const isOffline = navigator.onLine === false
   let reply: HttpAnswer
   try {
     reply = await send(Command_Url, { method, headers: { 'content-type': 'application/json', saasToken: token }, body })
   }
   catch (failure) {
-    lost++
     const text = failure instanceof NoAnswer && failure.timedOut
       ? '请求超时, 请刷新重试'
       : (failure as Error).message || '网络错误，请检查您的的网络'
     toast(text)
-    throw text
+    throw isOffline ? text : new LostAnswer(text)
   }
 
   if (reply.status !== 200) {
-    if (reply.status >= 500) {
-      lost++
-      toast('系统异常！')
-    }
-    throw reply.body
+    if (reply.status < 500) throw reply.body
+    toast('系统异常！')
+    throw new LostAnswer('系统异常！')
   }
 
   const answer = reply.body as Answer<T>
