@@ -1,6 +1,7 @@
-/** How long and how far apart the taps of a double tap may lie. */
+/** How long and how far apart the taps of a double tap may lie, and how long a flurry of them may take. */
 const PAUSE = 350
 const DISTANCE = 24
+const FLURRY = 700
 
 /**
  * A hurried thumb taps twice. When the first tap has opened or closed something, the others would hit what now lies
@@ -11,7 +12,7 @@ export function ignoreSecondTaps(): void {
   let last = 0
   addEventListener('click', (tap) => {
     if (!tap.isTrusted || !tap.detail) return // made by a label or a key
-    const isSecond = first && tap.timeStamp - last < PAUSE
+    const isSecond = first && tap.timeStamp - last < PAUSE && tap.timeStamp - first.timeStamp < FLURRY
       && Math.hypot(tap.clientX - first.clientX, tap.clientY - first.clientY) < DISTANCE
     last = tap.timeStamp
     if (isSecond && !isStillThere(first!)) {
@@ -20,8 +21,6 @@ export function ignoreSecondTaps(): void {
     }
     else first = tap
   }, true)
-  // Who has scrolled in between means what he taps.
-  addEventListener('scroll', () => { first = undefined }, true)
 }
 
 /** Whether what was tapped still lies where it was tapped. */

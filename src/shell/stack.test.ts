@@ -6,7 +6,7 @@ vi.mock('@/device/app', () => ({ exitApp: vi.fn() }))
 const { exitApp } = await import('@/device/app')
 const { ask, currentToast, masks, showBusy } = await import('./feedback')
 const {
-  goBack, mountedPages, openAddress, openPage, pageBelow, pressBack, replacePage, restartAt, returnTo, startStack, switchTab, topPage,
+  goBack, lookAt, mountedPages, openAddress, openPage, pageBelow, pressBack, replacePage, restartAt, returnTo, startStack, switchTab, topPage,
 } = await import('./stack')
 
 const built = ['Login/index', 'Home/index', 'Home/My', 'Shop/index', 'Home/MsgList', 'Home/Setting', 'Home/noAuth', 'market/Cart']
@@ -75,6 +75,8 @@ test.each<[string, () => Promise<void>, string[]]>([
   ['going back too far', () => goBack(9), ['Home/index']],
   ['leaving a form for the list below', () => returnTo('/pages/Home/MsgList'), ['Home/index', 'Home/MsgList']],
   ['leaving a form for a list that is not there', () => returnTo('/pages/market/Cart'), ['Home/index', 'Home/MsgList', 'market/Cart']],
+  ['looking something up', () => lookAt('/pages/Home/MsgList'), ['Home/index', 'Home/MsgList', 'Home/Setting', 'Home/MsgList']],
+  ['looking something up where one is', () => lookAt('/pages/Home/Setting'), ['Home/index', 'Home/MsgList', 'Home/Setting']],
   ['leaving a form for a tab', () => returnTo('/pages/Shop/index'), ['Shop/index']],
   ['an address of the platform', () => openAddress('/pages/market/Cart?id=1'), ['Home/index', 'Home/MsgList', 'Home/Setting', 'market/Cart']],
 ])('%s', async (_, go, left) => {

@@ -151,12 +151,16 @@ export async function goBack(count = 1): Promise<void> {
  * the list is shown anew, and loads again.
  */
 export async function returnTo(route: Route, query?: Query): Promise<void> {
-  const top = stack.value.length - 1
-  const at = stack.value.map(page => `/${page.route}`).lastIndexOf(route)
-  if (at >= 0 && at === top) tellShown('return') // the user is there already
-  else if (at >= 0) await goBack(top - at)
+  const at = stack.value.slice(0, -1).map(page => `/${page.route}`).lastIndexOf(route)
+  if (at >= 0) await goBack(stack.value.length - 1 - at)
   else if (isTab(route)) await switchTab(route)
   else await replacePage(route, query)
+}
+
+/** Shows a list for the user to look something up: anew where he is there already, else on top of what he is doing. */
+export async function lookAt(route: Route, query?: Query): Promise<void> {
+  if (`/${topPage.value?.route}` === route) tellShown('return')
+  else await openPage(route, query)
 }
 
 /** Opens an address that the platform hands out. */
