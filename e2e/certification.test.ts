@@ -1,4 +1,5 @@
-import { askSandbox, attach, gone, journey, login, open, pick, see, tap, type } from './support.ts'
+import { expect } from 'vitest'
+import { askSandbox, attach, gone, journey, login, open, page, pick, see, tap, type } from './support.ts'
 
 /** Takes a certificate's picture and waits for what is read from it. */
 async function recognise(slot: string, certificate: string, ...texts: string[]): Promise<void> {
@@ -111,6 +112,21 @@ journey('a natural person logs in again once certified, wherever he is by then, 
 
 journey('an employee of a certified company may trade as soon as he is certified', async () => {
   await login('13800000013')
+  const sent: string[] = []
+  page.on('request', (request) => {
+    const { command, data } = JSON.parse(request.postData()?.match(/^{.*}$/s)?.[0] ?? '{}')
+    if (command === 'personal_certify') sent.push(data.contactAddress)
+  })
+  // He is certified, but the new session doesn't come: what is sent already isn't sent again, what he changes is.
+  await askSandbox('next', { command: 'user_refresh_login', code: 500, mess: '系统繁忙', times: 2 })
   await certifyPerson()
+  await see('系统繁忙')
+  await gone('系统繁忙')
+  await tap('提交')
+  await see('系统繁忙')
+  expect(sent).toEqual(['合肥市瑶海区长江东路20号'])
+  await type('联系地址', '合肥市蜀山区习友路3号')
+  await tap('提交')
   await see('青禾钢结构有限公司', '王新', '我的订单')
+  expect(sent).toEqual(['合肥市瑶海区长江东路20号', '合肥市蜀山区习友路3号'])
 })

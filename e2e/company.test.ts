@@ -96,6 +96,11 @@ journey('a manager takes a user in, changes his role, and hands the main account
   await login('13800000001')
   await open('pages/accountManage/index')
   await see('客户名称：青禾钢结构有限公司', '1,286,450.30元', '已分配金额728,000.00元', '已分配余额424,388.75元', '余额6,739.50元')
+  // The end of the list asks for nothing more, and the totals stay.
+  await scrollToEnd()
+  await page.waitForTimeout(500)
+  await see('-- 到底啦 --', '已分配金额728,000.00元')
+  expect(await page.getByText('四季度采购').count()).toBe(1)
 
   await open('pages/employeeManage/employeeList')
   await see('陈立', '林晓')

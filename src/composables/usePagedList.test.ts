@@ -89,6 +89,8 @@ test.each<[string, Page | null, object, string]>([
   ['a short page', { list: rows(0, 9) }, {}, 'end'],
   ['no data', null, {}, 'end'],
   ['a short page that is not the last', { list: [1], isLastPage: false }, { end: 'isLastPage' }, 'more'],
+  ['a page that does not say whether it is the last', { list: [1] }, { end: 'isLastPage' }, 'more'],
+  ['an empty page that does not say so either', { list: [] }, { end: 'isLastPage' }, 'end'],
   ['a full last page', { list: rows(0, 10), isLastPage: true }, { end: 'isLastPage' }, 'end'],
 ])('after %s', async (_, page, options, state) => {
   const { list, asked } = slowList(options)

@@ -18,7 +18,8 @@ const PAGE_SIZE = 10
  *
  * `conditions` is read when a first page is asked for; further pages are asked for with the same conditions,
  * whatever has been typed or chosen since. An answer to an older question is dropped. The end is known by a page that
- * is not full, or with `end` by the answer's `isLastPage`.
+ * is not full, or with `end` by the answer's `isLastPage`. Trap: a list that comes whole must say so itself, or it is
+ * loaded again and again.
  *
  *     const list = usePagedList(
  *       () => ({ ...filter, pageSize: 10 }),

@@ -1,5 +1,5 @@
 import { inject, type InjectionKey, onMounted, onScopeDispose, onUnmounted, watch } from 'vue'
-import { type Exposed, type OpenPage, pageBelow, type ShowCause, topPage } from './stack'
+import { type Exposed, type OpenPage, pageBelow, type ShowCause, tellShown, topPage } from './stack'
 
 /** What a page's own code sees of the shell. */
 
@@ -80,13 +80,10 @@ export const onTitleButton = (handler: (index: number) => void): void => join(op
 
 /** For the frame around a page: tells the page when it is shown and when it closes. */
 export function announce(page: OpenPage): void {
-  const shown = (cause: ShowCause) => {
-    for (const handler of [...page.onShow]) handler(cause)
-  }
   onMounted(() => {
-    if (topPage.value === page) shown('open')
+    if (topPage.value === page) tellShown('open', page)
   })
-  watch(() => topPage.value === page, isTop => isTop && shown('return'), { flush: 'post' })
+  watch(() => topPage.value === page, isTop => isTop && tellShown('return', page), { flush: 'post' })
   onUnmounted(() => {
     for (const handler of [...page.onClose]) handler()
   })

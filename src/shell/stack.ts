@@ -33,8 +33,9 @@ type PageFiles = Record<string, () => Promise<{ default: Component }>>
 
 let files: PageFiles = {}
 let keys = 0
-/** A page file takes a moment to load: the latest wish counts, and a second tap on a link opens nothing more. */
+/** Counts the wishes for a page. Its file takes a moment to load, and only the latest wish is still wanted by then. */
 let latest = 0
+/** The wish that is putting a page on top. While it is the latest, a second tap on a link opens nothing more. */
 let pushing = -1
 
 /** The pages on top of each other, the top one last. */
@@ -184,6 +185,6 @@ export function pressBack(): void {
 /** The app is in front of the user again. */
 export const pageForeground = (): void => tellShown('foreground')
 
-function tellShown(cause: ShowCause): void {
-  for (const shown of [...topPage.value?.onShow ?? []]) shown(cause)
+export function tellShown(cause: ShowCause, page = topPage.value): void {
+  for (const shown of [...page?.onShow ?? []]) shown(cause)
 }
