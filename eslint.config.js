@@ -16,17 +16,31 @@ const ABOVE = {
   'pages': ['pages'],
 }
 
-const layers = Object.entries(ABOVE).map(([room, above]) => ({
-  files: [`src/${room}/**/*.{ts,vue}`],
+/** Folders below a room, down to which files stand. */
+const DEPTHS = [0, 1, 2, 3, 4]
+
+/** Another room is imported by "@/", so that the rules for it see it. Pages don't even reach into the next area. */
+const layers = Object.entries(ABOVE).flatMap(([room, above]) => DEPTHS.map(depth => ({
+  files: [`src/${room}/${'*/'.repeat(depth)}*.{ts,vue}`],
   rules: {
-    'no-restricted-imports': ['error', {
-      patterns: [{
-        group: above.map(name => `@/${name}/*`),
-        message: `src/${room} stands below that: move what is shared down.`,
-      }],
+    '@typescript-eslint/no-restricted-imports': ['error', {
+      patterns: [
+        {
+          group: above.map(name => `@/${name}/*`),
+          message: `src/${room} stands below that: move what is shared down.`,
+          // What pages hand each other are records.
+          allowTypeImports: room === 'config',
+        },
+        {
+          regex: `^(\\.\\./){${Math.max(1, room === 'pages' ? depth : depth + 1)}}(?!.*package\\.json)`,
+          message: room === 'pages' ? 'What two areas share belongs in a feature.' : 'Import from another room with "@/".',
+        },
+      ],
     }],
   },
-}))
+})))
+
+const NO_CUTTING = { element: 'van-field', message: 'It would cut what a stored record holds: take "v-maxlength".' }
 
 export default ts.config(
   { ignores: ['dist', 'node_modules', 'android', 'ios', '.cache'] },
@@ -50,6 +64,13 @@ export default ts.config(
       'vue/html-self-closing': ['error', { html: { void: 'always', normal: 'always', component: 'always' } }],
       'vue/require-default-prop': 'off',
       'vue/no-v-html': 'error',
+    },
+  },
+  {
+    files: ['src/**/*.vue'],
+    rules: {
+      'vue/no-restricted-static-attribute': ['error', { key: 'maxlength', ...NO_CUTTING }],
+      'vue/no-restricted-v-bind': ['error', { argument: 'maxlength', ...NO_CUTTING }],
     },
   },
   ...layers,

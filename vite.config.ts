@@ -4,8 +4,9 @@ import vue from '@vitejs/plugin-vue'
 import Components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
 
-/** Where `npm run dev` has the sandbox. */
-const sandbox = 'http://127.0.0.1:8788'
+const { PORT } = process.env
+/** Where `tools/dev.ts` has the sandbox. */
+const sandbox = `http://127.0.0.1:${Number(PORT ?? 8787) + 1}`
 
 export default defineConfig({
   base: './',
@@ -28,6 +29,8 @@ export default defineConfig({
     },
   },
   server: {
+    port: Number(PORT ?? 5173),
+    strictPort: !!PORT,
     watch: { ignored: ['**/.cache/**'] },
     proxy: { '/platform': { target: sandbox, ws: true }, '/app': sandbox, '/sandbox': sandbox, '/img': sandbox },
   },

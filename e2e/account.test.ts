@@ -121,6 +121,31 @@ journey('an account is registered, kept safe and cancelled', async () => {
   await see('该手机号未注册')
 })
 
+journey('who never hears whether it has worked finds out at the login', async () => {
+  await tap('注册')
+  await type('手机号码', '13900000011')
+  await proveBySms('手机验证码')
+  await type('设置密码', 'Furnace-1')
+  await type('确认密码', 'Furnace-1')
+  await askSandbox('next', { command: 'user_register', silent: true, after: true })
+  await tap('立即注册')
+  await see('账号可能已经注册成功')
+  await tap('去查看')
+  await see('欢迎来到翠岚汇！', '13900000011')
+  await login('13900000011', 'Furnace-1')
+
+  await open('pages/Home/UpdatePwd')
+  await proveBySms('验证码')
+  await type('设置密码', 'Furnace-2')
+  await type('确认密码', 'Furnace-2')
+  await askSandbox('next', { command: 'user_forget_password', silent: true, after: true })
+  await tap('提交')
+  await see('密码可能已经修改')
+  await tap('去查看')
+  await see('欢迎来到翠岚汇！', '13900000011')
+  await login('13900000011', 'Furnace-2')
+})
+
 journey('a certification is cancelled with a code of the bank', async () => {
   await login('13800000009')
   await open('pages/Login/Vphoneunsubscribe')
@@ -171,7 +196,7 @@ journey('an agreement is read before it is agreed to, and its text can do nothin
       + '<a href="javascript:document.title = \'taken over\'">危险链接</a><p>正文</p>'
     await route.fulfill({ response, json: { ...answer, data: { title: '隐私政策', articleContent: { content } } } })
   }, { times: 1 })
-  await tap('加载失败，点击重试')
+  await tap('重新加载')
   await see('正文')
   await tap('危险链接')
   await gone('S)')

@@ -1,16 +1,15 @@
-import { cpSync, rmSync } from 'node:fs'
+import { rmSync } from 'node:fs'
 import type { TestProject } from 'vitest/node'
-import { buildApp } from '../tools/build.ts'
+import { buildInto } from '../tools/build.ts'
 
 declare module 'vitest' {
   export interface ProvidedContext { dist: string }
 }
 
-/** Builds the app for the journeys. They run on a copy, because a build beside them would take its files away. */
+/** Builds the app for the journeys, in a place of its own: a build beside them would take its files away. */
 export default function setup(project: TestProject): () => void {
-  buildApp()
   const dist = `.cache/app-${process.pid}`
-  cpSync('dist', dist, { recursive: true })
+  buildInto(dist)
   project.provide('dist', dist)
   return () => rmSync(dist, { recursive: true, force: true })
 }

@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { askSandbox, back, gone, journey, login, lookAway, open, page, pick, see, tap, type } from './support.ts'
+import { askSandbox, back, gone, journey, login, lookAway, open, page, scrollToEnd, see, tap, type } from './support.ts'
 
 const PRICING = 'compute_price_before_submit'
 
@@ -8,14 +8,17 @@ journey('a buyer fills the cart, orders what travels together, and a lost answer
   await tap('资源商城')
 
   await tap('仓库')
-  await pick('南京龙潭库')
+  await tap('南京龙潭库')
   await tap('品名')
-  await pick('螺纹钢')
+  await tap('螺纹钢')
   await tap('材质')
-  await pick('HRB400E')
+  await tap('HRB400E')
   await tap('提货方式')
-  await pick('代运')
+  await tap('代运')
   await gone('Φ12×9m')
+  await type('0', '31', { near: 'Φ16×9m' })
+  await tap('加入购物车')
+  await see('数量不能大于上架数量')
   await type('0', '4', { near: 'Φ16×9m' })
   await tap('加入购物车')
   await see('加入购物车成功')
@@ -33,8 +36,14 @@ journey('a buyer fills the cart, orders what travels together, and a lost answer
   await tap('加入购物车')
 
   // Two lines have been there for long: one sold out, one no longer on offer.
+  await askSandbox('next', { command: 'shopping_cart_list', code: 500, mess: '系统繁忙' })
   await tap('购物车')
-  await see('购物车(5)', '已售罄，不能下单', '已失效')
+  await tap('重新加载')
+  await see('购物车(5)', '已售罄', '已失效')
+  await tap('选择H型钢300×150×6.5×9×12m')
+  await tap('去下单')
+  await see('已售罄，不能下单')
+  await tap('选择H型钢300×150×6.5×9×12m')
   await tap('选择螺纹钢Φ16×9m')
   await tap('选择螺纹钢Φ20×12m')
   await tap('选择盘螺Φ10')
@@ -53,7 +62,7 @@ journey('a buyer fills the cart, orders what travels together, and a lost answer
   // The list price and the freight to the default address.
   await see('￥3,458.00', '￥3,445.00', '合计：6件 16.154吨')
   await tap('价格套：')
-  await pick('协议价')
+  await tap('协议价')
   await see('￥3,423.00')
   await tap('收货地')
   await tap('江苏省无锡市惠山区洛社镇新雅路77号')
@@ -63,18 +72,18 @@ journey('a buyer fills the cart, orders what travels together, and a lost answer
   // A slow answer for one price set comes after that for the next.
   await askSandbox('next', { command: PRICING, slow: 1500 })
   await tap('价格套：')
-  await pick('工程价')
-  await gone('确认开单', '取消')
+  await tap('工程价')
+  await gone('￥')
   await tap('价格套：')
-  await pick('网价')
-  await see('￥3,488.00', '确认开单')
+  await tap('网价')
+  await see('￥3,488.00')
   await page.waitForTimeout(1500)
   await see('￥3,488.00')
 
   await askSandbox('next', { command: PRICING, silent: true })
   await tap('价格套：')
-  await pick('协议价')
-  await gone('确认开单', '取消')
+  await tap('协议价')
+  await gone('￥')
   await tap('重新计价')
   await see('￥3,453.00')
 
@@ -141,6 +150,28 @@ journey('a buyer orders at once, more than there is', async () => {
   await tap('资源商城')
   await see('Φ20×12m')
   await gone('Φ25×12m')
+})
+
+journey('what a buyer has entered in the mall outlasts a look elsewhere, until he searches from the home tab', async () => {
+  await login('13800000002')
+  await tap('资源商城')
+  await see('Φ12×9m')
+  await scrollToEnd()
+  await type('0', '2', { near: '400×200×8×13×12m' })
+  await tap('购物车')
+  await see('购物车(0)', '未找到结果')
+  await back()
+  await tap('我的')
+  await tap('资源商城')
+  await tap('加入购物车')
+  await see('加入购物车成功')
+
+  await type('请输入商品名称、规格', '盘螺')
+  await tap('首页')
+  await type('请输入商品名称、规格', '高线')
+  await tap('搜索')
+  await gone('盘螺', '螺纹钢')
+  await see('Φ6.5')
 })
 
 journey('prices and counts are closed to a user without a certified company', async () => {

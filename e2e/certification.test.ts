@@ -21,6 +21,26 @@ async function certifyPerson(): Promise<void> {
   await tap('提交')
 }
 
+/** What the app sends with a command from now on. */
+function sentWith(command: string): Record<string, unknown>[] {
+  const sent: Record<string, unknown>[] = []
+  page.on('request', (request) => {
+    const envelope = request.url().endsWith('/platform/api') && request.postDataJSON()
+    if (envelope?.command === command) sent.push(envelope.data)
+  })
+  return sent
+}
+
+/** Lays something over what the platform answers to a command. */
+const storeOtherwise = (command: string, change: object) => page.route('**/platform/api', async (route) => {
+  if (route.request().postDataJSON().command !== command) return route.fallback()
+  const response = await route.fetch()
+  const answer = await response.json()
+  await route.fulfill({ response, json: { ...answer, data: { ...answer.data, ...change } } })
+})
+
+const LOST = '未收到平台答复，认证申请可能已经提交。'
+
 journey('a new company manager certifies himself and then his company', async () => {
   await login('13800000010')
   attach('营业执照.svg')
@@ -40,7 +60,7 @@ journey('a new company manager certifies himself and then his company', async ()
   await tap('安徽省')
   await tap('确定')
   await tap('注册地所属区域')
-  await pick('县城、镇')
+  await tap('县城、镇')
   await type('企业联系电话', '1380')
   for (const [label, text] of Object.entries({
     开票开户行: '工商银行合肥瑶海支行', 开票账号: '1302010109100000001', 开票地址: '合肥市瑶海区松涧路66号', 开票联系人: '许禾',
@@ -72,23 +92,46 @@ journey('a new company manager certifies himself and then his company', async ()
   await see('松涧钢材加工有限公司的企业认证已通过审核。')
 })
 
-journey('a certified company changes its certification, but not again while that waits', async () => {
+journey('a certified company changes its certification, but not twice, and what it leaves alone stays as it is', async () => {
   await login('13800000001')
+  // From the time before the form had its limits.
+  const stored = { companyReserveMobile: '+8613800000001', juridicalTelephone: '008613800000001', invoiceAddress: '青禾路18号'.repeat(10) }
+  await storeOtherwise('company_detail', stored)
+  const sent = sentWith('company_certify')
+  await askSandbox('next', { command: 'company_detail', code: 500, mess: '系统繁忙' })
   await open('pages/Home/BusinessAuth')
+  await see('加载失败')
+  await gone('提交')
+  await tap('重新加载')
   await see('青禾钢结构有限公司', '江苏省', '私营企业')
   await type('电子邮箱', 'steel@qinghe.cn')
+  await askSandbox('next', { command: 'company_certify', silent: true, after: true })
   await tap('提交')
   await tap('确定')
-  await see('提交成功!')
-  await see('认证审核查询')
-  await open('pages/Home/BusinessAuth')
+  await see(LOST)
+  expect(sent).toMatchObject([{ ...stored, id: expect.any(Number), name: '青禾钢结构有限公司', email: 'steel@qinghe.cn' }])
+
+  await tap('去查看')
+  await see('认证审核查询', '企业认证', '待审核')
+  await tap('返回')
   await tap('提交')
   await tap('确定')
   await see('企业认证处于审核中，请先撤销认证再执行此操作!', '青禾钢结构有限公司')
+  expect(sent).toHaveLength(1)
 })
 
 journey('a natural person logs in again once certified, wherever he is by then, and is told of the bank when that changes', async () => {
   await login('13800000012')
+  // Nobody knows whether this one was carried out. Who leaves it at that has a session that would know.
+  await askSandbox('next', { command: 'personal_certify', silent: true })
+  await certifyPerson()
+  await see(LOST)
+  await tap('稍后查看')
+  const session = await page.evaluate(() => localStorage.getItem('token'))
+  await tap('返回')
+  await page.waitForFunction(old => localStorage.getItem('token') !== old, session)
+
+  await tap('个人认证')
   await askSandbox('next', { command: 'personal_certify', slow: 1500 })
   await certifyPerson()
   await tap('返回')
@@ -110,23 +153,23 @@ journey('a natural person logs in again once certified, wherever he is by then, 
   await see('个人认证', '待审核')
 })
 
-journey('an employee of a certified company may trade as soon as he is certified', async () => {
+journey('an employee of a certified company may trade as soon as he is certified, and is certified once', async () => {
   await login('13800000013')
-  const sent: string[] = []
-  page.on('request', (request) => {
-    const { command, data } = JSON.parse(request.postData()?.match(/^{.*}$/s)?.[0] ?? '{}')
-    if (command === 'personal_certify') sent.push(data.contactAddress)
-  })
-  // He is certified, but the new session doesn't come: what is sent already isn't sent again, what he changes is.
-  await askSandbox('next', { command: 'user_refresh_login', code: 500, mess: '系统繁忙', times: 2 })
+  const sent = sentWith('personal_certify')
+  await askSandbox('next', { command: 'personal_certify', silent: true, after: true })
   await certifyPerson()
-  await see('系统繁忙')
-  await gone('系统繁忙')
+  await see(LOST)
+  await tap('去查看')
+  await see('个人认证', '审批通过')
+  await tap('返回')
+
+  // He is certified, but the new session doesn't come: what is sent already isn't sent again, what he changes is.
+  await askSandbox('next', { command: 'user_refresh_login', code: 500, mess: '系统繁忙' })
   await tap('提交')
   await see('系统繁忙')
-  expect(sent).toEqual(['合肥市瑶海区长江东路20号'])
+  expect(sent).toHaveLength(1)
   await type('联系地址', '合肥市蜀山区习友路3号')
   await tap('提交')
   await see('青禾钢结构有限公司', '王新', '我的订单')
-  expect(sent).toEqual(['合肥市瑶海区长江东路20号', '合肥市蜀山区习友路3号'])
+  expect(sent).toMatchObject([{ contactAddress: '合肥市瑶海区长江东路20号' }, { contactAddress: '合肥市蜀山区习友路3号' }])
 })

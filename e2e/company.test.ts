@@ -1,6 +1,6 @@
 import { expect } from 'vitest'
 import { SMS_CODE } from '../sandbox/world/codes.ts'
-import { askSandbox, back, gone, journey, login, open, page, pick, scrollToEnd, see, tap, type } from './support.ts'
+import { askSandbox, back, gone, journey, login, open, page, scrollToEnd, see, tap, type } from './support.ts'
 
 /** A finger that is faster than the answer. */
 const tapTwice = (name: string) => page.getByRole('button', { name, exact: true }).evaluate((button: HTMLElement) => {
@@ -58,10 +58,12 @@ journey('a buyer keeps the delivery addresses', async () => {
   expect(await page.getByPlaceholder('请输入搜索内容').evaluate(field => field === document.activeElement)).toBe(false)
   await tapTwice('确定')
   await see('新增成功', '收货地管理', '疏港大道1号龙潭港物流园')
+  await gone('您选择的位置')
   expect(await page.getByText('疏港大道1号龙潭港物流园').count()).toBe(1)
 
   // Without a position the regions are left, and what is typed before a region is chosen stays.
   await page.context().clearPermissions()
+  await open('pages/addressManage/addressList') // a page that was granted a position still knows it
   await tap('新增地址')
   await see('无法获取当前位置')
   await tap('确定')
@@ -70,17 +72,17 @@ journey('a buyer keeps the delivery addresses', async () => {
   await tap('确定')
   await see('请选择省市区')
   await tap('省市区')
-  for (const region of ['浙江省', '湖州市', '长兴县']) await tap(region)
+  for (const region of ['上海市', '上海市', '宝山区']) await tap(region)
   await tap('确定')
-  await see('浙江省,湖州市,长兴县', '画溪码头2号')
+  await see('上海市,上海市,宝山区', '画溪码头2号')
   await tap('确定')
-  await see('新增成功', '浙江省湖州市长兴县画溪码头2号')
+  await see('新增成功', '详细地址：上海市宝山区画溪码头2号')
 
   await tap('设置默认地址', { near: '画溪码头2号' })
   await see('是否确认设置为默认地址？')
   await tap('确定')
   await tap('筛选')
-  await type('收货地', '长兴')
+  await type('收货地', '画溪')
   await tap('是')
   await tap('查询')
   await gone('中央大道9号', '龙潭港')
@@ -90,6 +92,12 @@ journey('a buyer keeps the delivery addresses', async () => {
   await see('该地址信息将被删除？')
   await tap('确定')
   await see('删除成功', '暂无数据')
+
+  // Without a page that waits for an address, a tap on one leads nowhere.
+  await open('pages/addressManage/addressList?pageType=select')
+  await tap('江苏省南京市江宁区青禾路18号钢结构一厂')
+  await page.waitForTimeout(500)
+  await see('收货地管理')
 })
 
 journey('a manager takes a user in, changes his role, and hands the main account on', async () => {
@@ -107,6 +115,7 @@ journey('a manager takes a user in, changes his role, and hands the main account
   await gone('雷鸣')
   await scrollToEnd()
   await see('雷鸣', '-- 到底啦 --')
+  await askSandbox('next', { command: 'get_eac_web_role', code: 500, mess: '系统繁忙' })
   await tap('新增')
   await type('手机号', '1380000001')
   await tap('获取验证码')
@@ -120,8 +129,9 @@ journey('a manager takes a user in, changes his role, and hands the main account
   await tap('确认')
   await see('请选择用户角色')
   await tap('用户角色')
-  await pick('财务')
-  await gone('业务员财务')
+  await see('加载失败')
+  await tap('重新加载')
+  await tap('财务')
   await askSandbox('next', { command: 'user_add', slow: 300 })
   await tapTwice('确认')
   await see('新增成功', '用户角色：财务')
@@ -129,8 +139,7 @@ journey('a manager takes a user in, changes his role, and hands the main account
   await tap('编辑', { near: '罗平' })
   await see('编辑员工')
   await tap('用户角色')
-  await pick('调度员')
-  await gone('业务员财务')
+  await tap('调度员')
   await tap('确认')
   await see('请输入验证码')
   await type('验证码', SMS_CODE)

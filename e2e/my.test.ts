@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { back, gone, journey, login, page, scrollToEnd, see, tap } from './support.ts'
+import { askSandbox, back, gone, journey, login, open, page, scrollToEnd, see, tap } from './support.ts'
 
 const unread = () => page.getByRole('tab', { name: '未读' }).innerText().then(text => Number(text.replace(/\D/g, '')))
 
@@ -28,6 +28,27 @@ journey('everybody finds his own way into the pages', async () => {
   await gone('我的购物车', '卖家中心')
 })
 
+journey('what could not be loaded is neither another menu nor a balance of zero', async () => {
+  await login('13800000005')
+  await see('今日价格')
+  await askSandbox('next', { command: 'company_detail_no_auth', code: 500, mess: '系统繁忙', times: 2 })
+  await open('pages/Home/My')
+  await see('云途物流有限公司', '加载失败', '收货地管理')
+  await gone('我的购物车', '卖家中心')
+  await tap('重新加载')
+  await gone('加载失败', '加载中', '我的购物车', '卖家中心')
+
+  await login('13800000001')
+  for (const command of ['company_account_detail_by_company_id', 'get_fund_balance_from_bao_sight'] as const) {
+    await askSandbox('next', { command, code: 500, mess: '系统繁忙' })
+  }
+  await open('pages/accountManage/index')
+  await see('余额合计 - 已分配金额 -', '加载失败')
+  await gone('0.00')
+  await tap('重新加载')
+  await see('1,286,450.30', '已分配余额 424,388.75')
+})
+
 journey('a message opens its page, and fewer are unread', async () => {
   await login('13800000001')
   await tap('我的')
@@ -47,7 +68,12 @@ journey('a message opens its page, and fewer are unread', async () => {
   await scrollToEnd()
   await see('欢迎使用翠岚汇。', '-- 到底啦 --')
 
+  await askSandbox('next', { command: 'list_message', code: 500, mess: '系统繁忙' })
   await tap('未读')
+  await see('系统繁忙', '加载失败')
+  await gone('欢迎使用翠岚汇。')
+  await tap('重新加载')
+  await see('认证审核')
   await gone('密码安全')
   await tap('全标已读')
   await expect.poll(unread).toBe(0)

@@ -21,7 +21,7 @@ journey('a buyer orders in the mall and follows the order, and the seller sees t
   await tap('执行中')
   await tap('查看订单', { near: '7.419' })
   await see('执行中', '陈立', 'Φ12×9m', '25,684.58元')
-  const code = await page.getByRole('heading', { name: /^XS/ }).innerText()
+  const code = await page.getByRole('heading', { name: /^XS/, level: 3 }).innerText()
   await tap('签收信息')
   await see('订单：3件7.419吨', '签收：0件0.000吨', '暂无数据')
   await tap('结算信息')
@@ -127,6 +127,38 @@ journey('a buyer finds an order, follows it through its cards and adds a file', 
   // The list is as it was left, except for the statuses, which are the tab's.
   await back()
   await see('订单数量: 56')
+})
+
+journey('what did not load is not shown as zero nor as something else, and what may have been done is not done again', async () => {
+  await login('13800000001')
+  await open('pages/sellerCenter/orderManage/index?tabIndex=1')
+  await see('000009')
+  await askSandbox('next', { command: 'page_order', code: 500, mess: '订单加载失败' })
+  await askSandbox('next', { command: 'query_sum_Info', code: 500, mess: '合计加载失败' })
+  await tap('交易成功')
+  await see('加载失败', '订单数量: -', '订单重量: -')
+  await gone('000009')
+  await tap('重新加载')
+  await see('000002', '订单数量: 56')
+
+  await tap('查看订单')
+  await see('730,754.34元')
+  await askSandbox('next', { command: 'query_settlement_detail', code: 500, mess: '结算加载失败' })
+  await tap('结算信息')
+  await see('加载失败')
+  await gone('结算总金额', '暂无数据')
+  await tap('重新加载')
+  await see('结算总金额：730,754.34元', '已结算确认')
+
+  await tap('附件信息')
+  attach('过磅单.png')
+  await askSandbox('next', { command: 'order_upload_files', silent: true, after: true })
+  await tap('上传附件')
+  await see('过磅单.png', '未收到平台答复')
+  attach('出门证.png')
+  await tap('上传附件')
+  await see('出门证.png')
+  expect(await page.getByText('过磅单.png').count()).toBe(1)
 })
 
 journey('a buyer finishes a pick-up, closes an order and filters', async () => {

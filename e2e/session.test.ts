@@ -34,9 +34,24 @@ journey('a session goes offline, meets a missing right and a stop, and ends when
   await askSandbox('end-session', { phone: PHONE })
   await tap('首页')
   await see('登录过期，请重新登录', '欢迎来到翠岚汇！', PHONE)
+
+  // Whom the platform stops at every step can still log out.
+  await login(PHONE)
+  await tap('我的')
+  for (const command of ['list_message', 'update_logout_status'] as const) {
+    await askSandbox('next', { command, code: 405, mess: '系统升级中' })
+  }
+  await tap('我的消息')
+  await see('系统升级中')
+  await tap('退出登录')
+  await tap('确定')
+  await see('欢迎来到翠岚汇！', PHONE)
+  await page.waitForTimeout(500)
+  await gone('系统升级中')
 })
 
 journey('a hurried thumb on a slow network breaks nothing', async () => {
+  await page.emulateMedia({ reducedMotion: 'no-preference' })
   await login(PHONE)
   await open('pages/sellerCenter/orderManage/index')
   await tap('关闭订单')

@@ -1,7 +1,8 @@
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { type Browser, type BrowserContext, chromium, type Locator, type Page } from 'playwright-core'
-import { afterAll, beforeAll, inject, test } from 'vitest'
-import { startSandbox, type Sandbox } from '../sandbox/server.ts'
+import { afterAll, beforeAll, inject, test, vi } from 'vitest'
+import type { Sandbox } from '../sandbox/server.ts'
+import type { Switches } from '../sandbox/switches.ts'
 import { chromiumPath } from '../tools/chromium.ts'
 
 /**
@@ -14,7 +15,8 @@ import { chromiumPath } from '../tools/chromium.ts'
  *       await see('修改成功')
  *     })
  *
- * Each file has a sandbox of its own, each journey a new phone at the login page.
+ * Each journey has a world of its own, as the sandbox begins with it, and a new phone at the login page. It fails for what
+ * the app throws, for a command that the sandbox can't answer, and for a change that it has ordered and not met.
  */
 
 /** How long a screen may take to show what is looked for. */
@@ -31,19 +33,22 @@ let album: string[]
 
 beforeAll(async () => {
   mkdirSync(SHOTS, { recursive: true })
-  ;[sandbox, browser] = await Promise.all([
-    startSandbox({ port: 0, dist: inject('dist') }),
-    chromium.launch({ executablePath: chromiumPath() }),
-  ])
+  // In a process of its own, a page inside the page gets its taps beside the spot.
+  browser = await chromium.launch({ executablePath: chromiumPath(), args: ['--disable-site-isolation-trials'] })
 })
 
-afterAll(async () => {
-  await browser?.close()
-  await sandbox?.stop()
-})
+afterAll(() => browser?.close())
+
+/** The world stands in the sandbox's modules, so that they are loaded anew. */
+async function newSandbox(): Promise<Sandbox> {
+  vi.resetModules()
+  const { startSandbox } = await import('../sandbox/server.ts')
+  return startSandbox({ port: 0, dist: inject('dist') })
+}
 
 export function journey(name: string, walk: () => Promise<void>): void {
   test(name, async () => {
+    sandbox = await newSandbox()
     const phone = await newPhone()
     const { faults, refusals } = watch(phone)
     page = await phone.newPage()
@@ -57,20 +62,22 @@ export function journey(name: string, walk: () => Promise<void>): void {
       await page.goto(sandbox.url)
       await Promise.race([walk(), late])
       await page.waitForTimeout(100)
-      if (faults.length) throw new Error('The app failed.')
+      if (faults.length || sandbox.faults().length) throw new Error('Something failed unseen.')
     }
     catch (failure) {
-      throw await explain(failure as Error, name, [...faults, ...refusals])
+      throw await explain(failure as Error, name, [...sandbox.faults(), ...faults, ...refusals])
     }
     finally {
       clearTimeout(timer)
       await phone.close()
+      await sandbox.stop()
     }
   })
 }
 
+/** Nothing slides on it: a journey doesn't wait for what only moves. */
 const newPhone = (): Promise<BrowserContext> =>
-  browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true, locale: 'zh-CN' })
+  browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true, locale: 'zh-CN', reducedMotion: 'reduce' })
 
 /**
  * Collects what nobody caught, on all pages: thrown errors, refused promises, and what Vue reports of its own. And
@@ -204,13 +211,13 @@ export const lookAway = (): Promise<boolean> => page.evaluate(() => document.dis
 
 /** Solves the picture puzzle before an SMS code. */
 export async function passSlider(): Promise<void> {
-  // Offered as soon as the puzzle stands; the busy mask stays a moment longer.
+  // Offered as soon as the puzzle stands; the busy mask lies over it a moment longer.
   await page.getByRole('button', { name: '换一张' }).waitFor({ timeout: PATIENCE })
-  await gone('加载中')
-  const { x } = await askSandbox('slider') as { x: number }
-  const block = (await page.getByRole('slider').boundingBox())!
+  const slider = page.getByRole('slider')
+  await slider.hover({ timeout: PATIENCE })
+  const { x } = await askSandbox('slider')
+  const block = (await slider.boundingBox())!
   const [left, top] = [block.x + block.width / 2, block.y + block.height / 2]
-  await page.mouse.move(left, top)
   await page.mouse.down()
   await page.mouse.move(left + x, top, { steps: 5 })
   await page.mouse.up()
@@ -237,13 +244,13 @@ async function filesFor(names: string[]): Promise<{ name: string; mimeType: stri
   })
 }
 
-/** Uses one of the sandbox's own switches (`/sandbox/…`): with a record it sets something, without it asks. */
-export async function askSandbox(path: string, record?: object): Promise<unknown> {
-  const answer = await fetch(`${sandbox.url}/sandbox/${path}`, record && {
-    method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify(record),
-  })
-  if (!answer.ok) throw new Error(`The sandbox answers ${answer.status} to ${path}.`)
-  return answer.status === 204 ? undefined : answer.json()
+/** Uses one of the sandbox's own switches, which `sandbox/switches.ts` lists. */
+export async function askSandbox<Name extends keyof Switches>(
+  name: Name, ...[record = {}]: Parameters<Switches[Name]>
+): Promise<ReturnType<Switches[Name]>> {
+  const answer = await fetch(`${sandbox.url}/sandbox/${name}`, { method: 'POST', body: JSON.stringify(record) })
+  if (!answer.ok) throw new Error(await answer.text())
+  return await answer.json() as ReturnType<Switches[Name]>
 }
 
 async function until(isTrue: () => Promise<boolean>, complaint: () => string): Promise<void> {

@@ -1,20 +1,53 @@
 import { existsSync } from 'node:fs'
-import { dirname, basename } from 'node:path'
+import { basename, dirname } from 'node:path'
+import axe from 'axe-core'
+import type { Page } from 'playwright-core'
 import { pages } from '../src/config/pages.ts'
 import { journey, login, open, page } from './support.ts'
+
+/** Who is logged in is sent on from these. */
+const ENTRIES = ['pages/Login/index', 'pages/Login/VfLogin']
+
+/** What is hard to read in sunlight, or has no name for a screen reader. */
+const RULES = [
+  'color-contrast', 'button-name', 'link-name', 'label', 'image-alt', 'aria-dialog-name', 'aria-input-field-name',
+  'aria-toggle-field-name', 'select-name', 'duplicate-id-aria',
+]
 
 /** Every page opens by its address alone, without the records that the page before it would hand over. */
 const routes = Object.keys(pages).filter(route => existsSync(`src/${route}.vue`))
 
+sweep('the way in', ENTRIES)
 for (const folder of new Set(routes.map(route => dirname(route)))) {
-  const here = routes.filter(route => dirname(route) === folder)
-  journey(`opens ${folder}: ${here.map(route => basename(route)).join(', ')}`, async () => {
-    await login('13800000001')
-    await Promise.all(here.map(async (route) => {
+  sweep(folder, routes.filter(route => dirname(route) === folder && !ENTRIES.includes(route)), () => login('13800000001'))
+}
+
+function sweep(name: string, here: string[], enter?: () => Promise<void>): void {
+  journey(`opens ${name}: ${here.map(route => basename(route)).join(', ')}`, async () => {
+    await enter?.()
+    const faults = await Promise.all(here.map(async (route) => {
       const tab = await page.context().newPage()
       await open(route, tab)
-      await tab.locator('[data-route]').first().waitFor({ state: 'attached' })
+      await tab.locator(`[data-route="${route}"]`).waitFor({ state: 'attached' })
       await tab.waitForLoadState('networkidle')
+      return (await faultsOn(tab)).map(fault => `${route}  ${fault}`)
     }))
+    if (faults.flat().length) throw new Error(faults.flat().join('\n'))
   })
+}
+
+/** One line for the elements that break the same rule in the same way. */
+async function faultsOn(tab: Page): Promise<string[]> {
+  await tab.evaluate(axe.source)
+  const { violations } = await tab.evaluate(rules => (window as unknown as { axe: typeof axe }).axe.run({ runOnly: rules }), RULES)
+  const faults = new Map<string, string>()
+  for (const { id, nodes } of violations) {
+    for (const { html, any: [reason] } of nodes) {
+      const { fgColor, bgColor, contrastRatio } = reason?.data ?? {}
+      const rule = contrastRatio ? `${id} ${contrastRatio} (${fgColor} on ${bgColor})` : id
+      const element = html.replace(/ (data-v-\w+|style|src)="[^"]*"/g, '')
+      faults.set(rule + element.split('>')[0], `${rule}  ${element.slice(0, 100)}`)
+    }
+  }
+  return [...faults.values()]
 }

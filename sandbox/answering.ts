@@ -2,49 +2,55 @@ import { setTimeout as wait } from 'node:timers/promises'
 import type { HttpBindings } from '@hono/node-server'
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
 import type { Context } from 'hono'
+import type { CommandName } from '../src/api/commandName.ts'
 import * as areas from './commands/index.ts'
 import { OPEN_COMMANDS, refuse, Refusal, Reply } from './contract.ts'
+import type { Change } from './switches.ts'
 import { now } from './world/basics.ts'
 import type { Person } from './world/people.ts'
 import { userOf } from './world/sessions.ts'
 
 export type SandboxContext = Context<{ Bindings: HttpBindings }>
 
-/** How the next answers of a command shall differ, for a test. */
-export interface Change {
-  /** a command, or the last word of an upload's address */
-  command: string
-  /** answer this many milliseconds later */
-  slow?: number
-  /** refuse with this code and message */
-  code?: number
-  mess?: string
-  /** answer with this HTTP status */
-  status?: number
-  /** cut the connection */
-  silent?: boolean
-  /** carry the command out before it fails */
-  after?: boolean
-  /** how many answers; 1 when left out */
-  times?: number
-}
-
-const changes: Change[] = []
-
-export function changeNext(change: Change): void {
-  changes.push(...Array<Change>(change.times ?? 1).fill(change))
-}
-
-function takeChange(command: string): Change | undefined {
-  const index = changes.findIndex(change => change.command === command)
-  return index < 0 ? undefined : changes.splice(index, 1)[0]
-}
+/** The last words of their addresses. */
+const UPLOADS = ['attachment', 'idCardOcr', 'businessLicenseOcr'] as const
+export type UploadName = typeof UPLOADS[number]
 
 /** Commands whose function in the app is called otherwise. */
-const COMMANDS: Record<string, string> = { getBankList: 'get_all_lf_bank_code_list', getIpArea: 'get_ip_area' }
+const COMMANDS: { [Name in CommandName]?: string } = { getBankList: 'get_all_lf_bank_code_list', getIpArea: 'get_ip_area' }
 
-const handlers = new Map(Object.values(areas).flatMap(area => Object.entries(area))
-  .map(([name, handler]) => [COMMANDS[name] ?? name, handler as (data: unknown, user?: Person) => unknown]))
+const commandOf = (name: string): string => COMMANDS[name as CommandName] ?? name
+
+type AnyHandler = (data: unknown, user?: Person) => unknown
+
+/** Of two answers to one command, one would never be heard. */
+export function handlersOf(areas: Record<string, object>): Map<string, AnyHandler> {
+  const all = Object.values(areas).flatMap(area => Object.entries(area as Record<string, AnyHandler>))
+  const names = all.map(([name]) => commandOf(name))
+  const twice = names.filter((name, index) => names.indexOf(name) < index)
+  if (twice.length) throw new Error(`Answered in two places: ${twice.join(', ')}`)
+  return new Map(all.map(([, handler], index) => [names[index], handler]))
+}
+
+const handlers = handlersOf(areas)
+
+const changes: { name: string; change: Change }[] = []
+
+export function changeNext(change: Change): void {
+  const name = commandOf(change.command)
+  if (!handlers.has(name) && !UPLOADS.some(upload => upload === name)) throw new Error(`The sandbox doesn't know the command ${name}.`)
+  changes.push(...Array(change.times ?? 1).fill({ name, change }))
+}
+
+function takeChange(name: string): Partial<Change> {
+  const index = changes.findIndex(each => each.name === name)
+  return index < 0 ? {} : changes.splice(index, 1)[0].change
+}
+
+const faults: string[] = []
+
+/** What went wrong behind the app's back: a journey fails for it, even if the screen looks right. */
+export const faultsSoFar = (): string[] => [...faults, ...changes.map(({ name }) => `${name} was changed by "next", but not sent again`)]
 
 const open = new Set<string>(OPEN_COMMANDS)
 
@@ -69,14 +75,16 @@ function settle(name: string, run: () => unknown): object {
     if (failure instanceof Refusal) return { code: failure.code, mess: failure.message, data: null }
     // Not what the platform would say, but a fault of the app or of the sandbox: name the command and the place.
     const { message, stack = '' } = failure as Error
-    console.error(`${name}: ${stack.split('\n', 2).join('')}`)
+    const fault = `${name}: ${stack.split('\n', 2).join('')}`
+    faults.push(fault)
+    console.error(fault)
     return { code: 500, mess: `${name}：${message}`, data: null }
   }
 }
 
 /** Answers in the platform's envelope, or as a test wants it. */
 export async function respond(context: SandboxContext, name: string, run: () => unknown): Promise<Response> {
-  const { slow = 0, code, mess = '', status, silent, after } = takeChange(name) ?? {}
+  const { slow = 0, code, mess = '', status, silent, after } = takeChange(name)
   const fails = code || status || silent
   let answer = fails && !after ? {} : settle(name, run)
   await wait(slow)

@@ -1,5 +1,29 @@
 import type { Person } from './world/people.ts'
 
+/**
+ * The sandbox's side of a command module. This is how it learns a new trade area:
+ *
+ * 1. `world/<area>.ts` keeps the records, and those that it begins with. What two companies share is a `Deal`: `world/deals.ts`
+ *    finds it, writes its log and tells the other side.
+ * 2. `commands/<area>.ts` answers, in a few lines each. `world/basics.ts` has pages, filters, records by id, sums and dates,
+ *    and `filesOf` the files of a form.
+ *
+ *        export const pickUps: Handlers<PickUpCommands> = {
+ *          page_pick_up: (query, user) => pageOf(dealsOf(allPickUps, user), query),
+ *        }
+ *
+ * 3. `commands/index.ts` exports it.
+ */
+export type Handlers<Commands> = { [Name in keyof Commands]?: Handler<Name, Commands[Name]> }
+
+/** A plain function from what the app sends to the `data` of the answer. Without `data` in the request it gets an empty record. */
+type Handler<Name, Command> = Command extends { data?: infer Data; answer: infer Answer }
+  ? Name extends typeof OPEN_COMMANDS[number] ? (data: Data) => Answered<Answer>
+    : (data: Data, user: Person) => Answered<Answer>
+  : never
+
+type Answered<Data> = Data | Reply<Data> | (null extends Data ? void : never)
+
 /** Commands that need no login. */
 export const OPEN_COMMANDS = [
   'user_login', 'user_register', 'user_forget_password', 'send_mobile_verification_code', 'check_mobile_code',
@@ -19,23 +43,6 @@ export class Reply<Data> {
   }
 }
 
-type Answered<Data> = Data | Reply<Data> | (null extends Data ? void : never)
-
-type Handler<Name, Command> = Command extends { data?: infer Data; answer: infer Answer }
-  ? Name extends typeof OPEN_COMMANDS[number] ? (data: Data) => Answered<Answer>
-    : (data: Data, user: Person) => Answered<Answer>
-  : never
-
-/**
- * The sandbox's side of a command module: for each command a plain function from what the app sends to the `data`
- * of the answer. Without `data` in the request it gets an empty record.
- *
- *     export const orders: Handlers<OrderCommands> = {
- *       page_order: ({ pageNo }, user) => …
- *     }
- */
-export type Handlers<Commands> = { [Name in keyof Commands]?: Handler<Name, Commands[Name]> }
-
 export class Refusal extends Error {
   readonly code: number
 
@@ -47,6 +54,12 @@ export class Refusal extends Error {
 
 /** `throw refuse('短信验证码错误')`: what the platform would tell the user. */
 export const refuse = (mess: string, code = 500): Refusal => new Refusal(mess, code)
+
+/** `found(people.find(…), '用户不存在')`: what was looked for, or a refusal. */
+export function found<Wanted>(wanted: Wanted | undefined, mess: string): Wanted {
+  if (wanted === undefined) throw refuse(mess)
+  return wanted
+}
 
 /** Fails when the app has left out one of the fields, or left it empty. */
 export function need<Data extends object, Field extends keyof Data>(

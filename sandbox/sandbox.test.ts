@@ -1,8 +1,11 @@
 import { once } from 'node:events'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { WebSocket } from 'ws'
+import { handlersOf } from './answering.ts'
 import { type Sandbox, startSandbox } from './server.ts'
+import { amountOf, weightOf } from './world/basics.ts'
 import { SMS_CODE } from './world/codes.ts'
+import { filesOf, keepFile } from './world/files.ts'
 
 /** "Steel2026" as the app sends it. */
 const PASSWORD = '1jlLtr+4OGG4LdvuWqy9zg=='
@@ -65,6 +68,44 @@ test('the next answers can be changed, before or after the command is carried ou
   expect(await call('user_register', form)).toMatchObject({ code: 408 })
   await expect(call('user_register', form)).rejects.toThrow()
   expect(await call('user_register', form)).toMatchObject({ mess: '该手机号已注册' })
+})
+
+test.each([
+  ['next', { command: 'page_orders', slow: 10 }, 'page_orders'],
+  ['next', { command: 'page_order', slwo: 10 }, 'slwo'],
+  ['end-session', { phone: '13800009999' }, '13800009999'],
+  ['nxet', { command: 'page_order' }, 'nxet'],
+])('a test can misspell nothing: %s %j', async (name, record, misspelt) => {
+  const answer = await post(`/sandbox/${name}`, record)
+  expect(answer.status).toBe(400)
+  expect(await answer.text()).toContain(misspelt)
+})
+
+test('tells what the app has sent in vain, and what was ordered in vain', async () => {
+  const before = sandbox.faults().length
+  await call('query_nothing')
+  await post('/platform/api/nowhere', {})
+  await post('/sandbox/next', { command: 'getBankList', times: 2 })
+  await call('get_all_lf_bank_code_list')
+  expect(sandbox.faults().slice(before)).toEqual([
+    expect.stringContaining('query_nothing'), expect.stringContaining('/platform/api/nowhere'), expect.stringContaining('get_all_lf_bank_code_list'),
+  ])
+})
+
+test('one command has one answer', () => {
+  const answer = () => null
+  expect(() => handlersOf({ bills: { getBankList: answer, read: answer }, banks: { get_all_lf_bank_code_list: answer } }))
+    .toThrow(/: get_all_lf_bank_code_list$/)
+})
+
+test('an amount comes from the rounded weight, in decimals', () => {
+  expect(amountOf(weightOf(13, 0.785), 3645)).toBe(37197.23)
+})
+
+test('finds uploaded files by what a form sends', () => {
+  const [a, b] = ['a.png', 'b.png'].map(name => keepFile(new File([], name)))
+  expect([a.id, `${b.id},${a.id}`, ''].map(filesOf)).toEqual([[a], [b, a], []])
+  expect(() => filesOf('7')).toThrow('附件不存在')
 })
 
 test('the auction hall answers a ping', async () => {

@@ -5,22 +5,16 @@ import { createAdaptorServer, type HttpBindings } from '@hono/node-server'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono } from 'hono'
 import { compress } from 'hono/compress'
-import { carryOut, type Change, changeNext, respond } from './answering.ts'
+import { carryOut, faultsSoFar, respond } from './answering.ts'
 import { openAuctionHall } from './auctionHall.ts'
 import { map } from './map.ts'
 import { product, sliderPictures } from './pictures.ts'
 import { outsidePages } from './promotions.ts'
+import { switchboard } from './switches.ts'
 import { uploads } from './uploads.ts'
-import { approveAll } from './world/certifications.ts'
-import { addManyOrders } from './world/firstOrders.ts'
-import { findPerson } from './world/people.ts'
-import { endSessions } from './world/sessions.ts'
-import { findPuzzle, lastPuzzle } from './world/slider.ts'
+import { findPuzzle } from './world/slider.ts'
 
 const SVG = { 'content-type': 'image/svg+xml' }
-
-/** The version file. Nothing in it is newer than the app until a test says so. */
-let offeredVersion = { updateType: 'app', version: '1.0.0', wgtUrl: '', appUrl: '' }
 
 const template = `<meta charset="utf-8"><h1>授权委托书</h1>
 <p>兹委托 ________（身份证号 ________________）代表本公司在翠岚汇平台办理企业认证及相关事宜。</p>
@@ -42,43 +36,24 @@ const platform = new Hono<{ Bindings: HttpBindings }>()
     return puzzle && sliderPictures[picture] ? context.body(sliderPictures[picture](puzzle), 200, SVG) : context.notFound()
   })
   .route('/platform/promotions', outsidePages)
-  .get('/app/version.json', context => context.json(offeredVersion))
+  .all('/platform/*', context => respond(context, context.req.path, () => { throw new Error('沙盒还不认识这个地址') }))
+  // Nothing newer than the app.
+  .get('/app/version.json', context => context.json({ updateType: 'app', version: '1.0.0' }))
   .get('/img/product.fc48990b.png', context => context.body(product, 200, SVG))
 
-/** For tests: what the user or the platform's staff would know or do. */
-const switches = new Hono()
-  .post('/next', async (context) => {
-    changeNext(await context.req.json<Change>())
-    return context.body(null, 204)
-  })
-  .post('/end-session', async (context) => {
-    const person = findPerson((await context.req.json<{ phone: string }>()).phone)
-    if (!person) return context.notFound()
-    endSessions(person)
-    return context.body(null, 204)
-  })
-  .post('/orders', async (context) => {
-    addManyOrders((await context.req.json<{ count: number }>()).count)
-    return context.body(null, 204)
-  })
-  .post('/approve', (context) => {
-    approveAll()
-    return context.body(null, 204)
-  })
-  .get('/slider', context => context.json({ x: lastPuzzle()?.x }))
-  .post('/version', async (context) => {
-    offeredVersion = await context.req.json()
-    return context.body(null, 204)
-  })
-
-export interface Sandbox { url: string; stop: () => Promise<void> }
+export interface Sandbox {
+  url: string
+  /** What went wrong behind the app's back, and changes that were ordered for nothing. */
+  faults: () => string[]
+  stop: () => Promise<void>
+}
 
 /**
  * Starts the platform, and with `dist` the built app on the same address. Port 0 takes any free one. All sandboxes
  * of one process share one world.
  */
 export async function startSandbox({ port, dist, host = '127.0.0.1' }: { port: number; dist?: string; host?: string }): Promise<Sandbox> {
-  const site = new Hono<{ Bindings: HttpBindings }>().route('/', platform).route('/sandbox/map', map).route('/sandbox', switches)
+  const site = new Hono<{ Bindings: HttpBindings }>().route('/', platform).route('/sandbox/map', map).route('/sandbox', switchboard)
   if (dist) {
     site.use(compress(), serveStatic({
       root: dist,
@@ -92,6 +67,7 @@ export async function startSandbox({ port, dist, host = '127.0.0.1' }: { port: n
   const hall = openAuctionHall(server)
   return {
     url: `http://${host}:${(server.address() as AddressInfo).port}`,
+    faults: faultsSoFar,
     async stop() {
       for (const socket of hall.clients) socket.terminate()
       const closed = once(server, 'close')

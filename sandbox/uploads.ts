@@ -3,7 +3,7 @@ import type { RecognisedText } from '../src/util/upload.ts'
 import { respond, type SandboxContext, userWith } from './answering.ts'
 import { refuse } from './contract.ts'
 import { starter } from './world/companies.ts'
-import { files, keepFile } from './world/files.ts'
+import { findFile, keepFile } from './world/files.ts'
 import type { Person } from './world/people.ts'
 
 const license = ({ company: { name, socialCreditCode, address } = starter }: Person): RecognisedText['license'] => ({
@@ -50,9 +50,9 @@ export const uploads = new Hono<{ Bindings: SandboxContext['env'] }>()
       return sent.map(keepFile)
     })
   })
-  .get('/attachment/:id/:name', ({ req, body, notFound }) => {
-    const file = files.get(Number(req.param('id')))
-    return file ? body(file.content.stream(), 200, { 'content-type': file.content.type }) : notFound()
+  .get('/attachment/:id/:name', ({ req, body }) => {
+    const { content } = findFile(req.param('id'))
+    return body(content.stream(), 200, { 'content-type': content.type })
   })
   .post('/baidu/ocr/idCardOcr', recognise)
   .post('/baidu/ocr/businessLicenseOcr', recognise)

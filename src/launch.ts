@@ -1,4 +1,5 @@
 import { watchApp } from './device/app'
+import { copyByTouch } from './device/copyByTouch'
 import { watchNetwork } from './device/network'
 import { isNative, platform } from './device/platform'
 import { ignoreSecondTaps } from './shell/doubleTap'
@@ -18,6 +19,7 @@ export function launch(): void {
   })
   tellWhenOffline()
   ignoreSecondTaps()
+  copyByTouch()
   if (isNative) void import('./features/messages/push').then(push => push.watchMessages())
   if (platform === 'android') void checkForUpdate()
   comeForward()

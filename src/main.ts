@@ -4,8 +4,7 @@ import App from './App.vue'
 import './static/theme.css'
 import './static/app.css'
 import { ENTRY_PAGE, pages as registry } from './config/pages'
-import { closeLaunchScreen } from './device/launchScreen'
-import { isNative } from './device/platform'
+import { closeLaunchScreen, confirmStart } from './device/launchScreen'
 import { openStorage } from './device/storage'
 import { launch } from './launch'
 import { askConsent } from './shell/consent'
@@ -29,7 +28,7 @@ async function start(): Promise<void> {
   createApp(App).use(createPinia()).mount('#app')
   // The login page takes the launch picture away itself, when it knows whether it is needed.
   if (topPage.value?.route !== ENTRY_PAGE) closeLaunchScreen()
-  if (isNative) void import('./device/updates').then(({ confirmStart }) => confirmStart())
+  confirmStart()
   setTimeout(launch) // the page is drawn first
 }
 

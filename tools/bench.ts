@@ -1,17 +1,15 @@
-import { existsSync } from 'node:fs'
 import { type Browser, chromium, devices, type Page } from 'playwright-core'
 import { startSandbox } from '../sandbox/server.ts'
 import { buildApp, runVite } from './build.ts'
 import { chromiumPath } from './chromium.ts'
 
 /**
- * How the built app feels on a slow phone: Chromium with the processor slowed four times. Times depend on the
- * machine, so the start is compared with that of a bare page with the same login form, in the same run.
+ * How the built app feels on a slow phone: Chromium with the processor slowed four times. Times depend on the machine and on
+ * what else it does, so each is compared with that of a bare page, which takes turns with the app in the same run.
  */
 const SLOWDOWN = 4
-const RUNS = 9
+const RUNS = 25
 const ROWS = 1000
-const SETTINGS = 'pages/Home/Setting'
 const ORDER_LIST = 'pages/sellerCenter/orderManage/index'
 
 buildApp()
@@ -19,27 +17,41 @@ runVite('production', '.cache/bare', process.env, 'tools/bench/bare')
 const [app, bare] = await Promise.all(['dist', '.cache/bare'].map(dist => startSandbox({ port: 0, dist })))
 const browser = await chromium.launch({ executablePath: chromiumPath() })
 
-const starts: { ours: Start; theirs: Start }[] = []
-for (let run = 0; run <= RUNS; run++) {
-  starts.push({ ours: await measureStart(browser, app.url), theirs: await measureStart(browser, bare.url) })
+const [ours, theirs] = [await logIn(), await newPage(browser)]
+await theirs.goto(bare.url)
+const scripts: number[] = []
+const start = (url: string) => async () => {
+  const { time, script } = await measureStart(browser, url)
+  scripts.push(script)
+  return time
 }
-starts.shift() // warmed up
-const ours = median(starts.map(start => start.ours.time))
-const theirs = median(starts.map(start => start.theirs.time))
-const [{ ours: { script }, theirs: { script: bareScript } }] = starts
 
 const results = [
-  ['', 'measured', 'goal'],
-  ['login form visible', `${ours} ms, ${(ours / theirs).toFixed(2)} times the bare page's ${theirs} ms`, 'at most 1.3 times'],
-  ['compressed script before it', `${script} kB (bare page: ${bareScript} kB)`, 'at most 80 kB'],
-  ['a page opened again', await onPage(SETTINGS, measureOpening), 'under 100 ms'],
-  [`scrolling ${ROWS} orders`, await onPage(ORDER_LIST, measureScrolling), 'no frame over 50 ms'],
+  ['', 'the app', 'a bare page', 'times', 'goal'],
+  await compare('the login form stands there', start(app.url), start(bare.url), 'at most 1.2 times'),
+  ['compressed script before it', `${scripts[0]} kB`, `${scripts[1]} kB`, '', 'at most 80 kB'],
+  await compare('a page opens again', () => measureOpening(ours), () => measureOpening(theirs), 'at most 2 times'),
 ]
+await openOrders(ours)
+await theirs.getByRole('button', { name: '订单' }).tap()
+results.push(line(`scrolling ${ROWS} orders`, await measureScrolling(ours), await measureScrolling(theirs), 'at most 1.5 times'))
 await browser.close()
 await Promise.all([app.stop(), bare.stop()])
 
-const widths = [0, 1, 2].map(column => Math.max(...results.map(row => row[column].length)))
+const widths = results[0].map((_, column) => Math.max(...results.map(row => row[column].length)))
 for (const row of results) console.log(row.map((cell, column) => cell.padEnd(widths[column])).join('   '))
+
+/** The middle of several times, each taken in turn with its counterpart. The first of each warms up. */
+async function compare(name: string, measureOurs: () => Promise<number>, measureTheirs: () => Promise<number>, goal: string): Promise<string[]> {
+  const times: [ours: number, theirs: number][] = []
+  for (let run = 0; run <= RUNS; run++) times.push([await measureOurs(), await measureTheirs()])
+  const [app, bare] = [0, 1].map(side => median(times.slice(1).map(pair => pair[side])))
+  return line(name, app, bare, goal)
+}
+
+function line(name: string, app: number, bare: number, goal: string): string[] {
+  return [name, `${app.toFixed()} ms`, `${bare.toFixed()} ms`, (app / bare).toFixed(2), goal]
+}
 
 async function newPage(on: Browser): Promise<Page> {
   const context = await on.newContext({ ...devices['Pixel 7'], viewport: { width: 390, height: 844 }, deviceScaleFactor: 2 })
@@ -82,55 +94,41 @@ async function measureStart(on: Browser, url: string): Promise<Start> {
   return measured
 }
 
-/** Measures on a page of a logged-in user. */
-async function onPage(route: string, measure: (page: Page) => Promise<string>): Promise<string> {
-  if (!existsSync(`src/${route}.vue`)) return 'not there yet'
+async function logIn(): Promise<Page> {
   const page = await newPage(browser)
-  try {
-    await page.goto(app.url)
-    await page.getByLabel('手机号码').fill('13800000001')
-    await page.getByLabel('登录密码').fill('Steel2026')
-    await page.getByText('我已阅读并同意遵守').tap()
-    await page.getByRole('button', { name: '登录', exact: true }).tap()
-    await page.getByRole('tab', { name: '我的' }).tap()
-    return await measure(page)
-  }
-  catch (failure) {
-    return `failed: ${(failure as Error).message.split('\n')[0]}`
-  }
-  finally {
-    await page.context().close()
-  }
+  await page.goto(app.url)
+  await page.getByLabel('手机号码').fill('13800000001')
+  await page.getByLabel('登录密码').fill('Steel2026')
+  await page.getByText('我已阅读并同意遵守').tap()
+  await page.getByRole('button', { name: '登录', exact: true }).tap()
+  await page.getByRole('tab', { name: '我的' }).tap()
+  // A page slides in for 200 ms on any phone. What counts is how long the phone works on it.
+  await page.emulateMedia({ reducedMotion: 'reduce' })
+  return page
 }
 
-/** From the tap on a link until the page has been drawn, again and again. The first time loads it. */
-async function measureOpening(page: Page): Promise<string> {
-  const times: number[] = []
-  for (let run = 0; run <= RUNS; run++) {
-    const opened = page.evaluate(() => new Promise<number>((done) => {
-      const shown = () => [...document.querySelectorAll('[data-route]')].find(section => section.checkVisibility())
-      addEventListener('click', (tap) => {
-        const before = shown()
-        const look = () => requestAnimationFrame(() => {
-          // The frame after it begins when this one has been drawn.
-          if (shown() !== before) requestAnimationFrame(() => done(performance.now() - tap.timeStamp))
-          else look()
-        })
-        look()
-      }, { capture: true, once: true })
-    }))
-    await page.getByText('设置', { exact: true }).filter({ visible: true }).tap()
-    times.push(Math.round(await opened))
-    await page.evaluate(() => history.back())
-    await page.getByText('设置', { exact: true }).filter({ visible: true }).waitFor()
-    await page.waitForTimeout(300)
-  }
-  const [first, ...later] = times
-  return `${median(later)} ms (the first time: ${first} ms)`
+/** From the tap until the settings have been drawn. */
+async function measureOpening(page: Page): Promise<number> {
+  const opened = page.evaluate(() => new Promise<number>((done) => {
+    addEventListener('click', (tap) => {
+      const look = () => requestAnimationFrame(() => {
+        // The frame after it begins when this one has been drawn.
+        if (document.querySelector('[data-route="pages/Home/Setting"]')) requestAnimationFrame(() => done(performance.now() - tap.timeStamp))
+        else look()
+      })
+      look()
+    }, { capture: true, once: true })
+  }))
+  await page.getByText('设置', { exact: true }).tap()
+  const time = await opened
+  await page.getByRole('button', { name: '返回' }).tap()
+  await page.locator('[data-route="pages/Home/Setting"]').waitFor({ state: 'detached' })
+  await page.waitForTimeout(500) // else the next tap would be a double one
+  return time
 }
 
-/** The platform's orders are repeated until there are enough; a fast finger runs through them. */
-async function measureScrolling(page: Page): Promise<string> {
+/** The platform's orders are repeated until there are enough. */
+async function openOrders(page: Page): Promise<void> {
   await page.route('**/platform/api', async (route) => {
     const { command, data } = route.request().postDataJSON()
     if (command !== 'page_order') return route.continue()
@@ -144,22 +142,26 @@ async function measureScrolling(page: Page): Promise<string> {
   await page.goto('about:blank')
   await page.goto(`${app.url}/#/${ORDER_LIST}`)
   await page.waitForFunction(height => (document.querySelector('main')?.scrollHeight ?? 0) > height, ROWS * 50)
-  const frames = await page.evaluate(() => new Promise<number[]>((done) => {
+}
+
+/**
+ * How long the frame stands that one sees at any moment while a fast finger runs through a list: a freeze counts by its
+ * length, not as one frame among many.
+ */
+function measureScrolling(page: Page): Promise<number> {
+  return page.evaluate(() => new Promise<number>((done) => {
     const list = document.querySelector('main')!
-    const times: number[] = []
-    let last = performance.now()
+    const frames: number[] = []
+    let last: number | undefined
     const scroll = (now: number) => {
-      times.push(now - last)
+      if (last) frames.push(now - last)
       last = now
-      const before = list.scrollTop
       list.scrollTop += 150
-      if (list.scrollTop > before) requestAnimationFrame(scroll)
-      else done(times)
+      if (frames.length < 600) requestAnimationFrame(scroll)
+      else done(frames.reduce((sum, time) => sum + time * time, 0) / frames.reduce((sum, time) => sum + time, 0))
     }
     requestAnimationFrame(scroll)
   }))
-  const later = frames.slice(1)
-  return `longest frame ${Math.round(Math.max(...later))} ms, ${later.filter(time => time > 50).length} of ${later.length} over 50 ms`
 }
 
 function median(values: number[]): number {

@@ -1,24 +1,13 @@
 import type { AddressBookCommands } from '../../src/api/commands/addressBook.ts'
 import { type Handlers, need, refuse, Reply } from '../contract.ts'
 import { addressBookOf, findAddresses, findContacts } from '../world/addresses.ts'
-import { newId, now, pageOf } from '../world/basics.ts'
-
-function take<Row extends { id: number }>(rows: Row[], id: number): Row {
-  const row = rows.find(row => row.id === id)
-  if (!row) throw refuse('该记录已被删除')
-  return row
-}
-
-function remove<Row extends { id: number }>(rows: Row[], id: number): void {
-  rows.splice(rows.indexOf(take(rows, id)), 1)
-}
+import { findById, newId, now, pageOf, removeById } from '../world/basics.ts'
 
 export const addressBook: Handlers<AddressBookCommands> = {
   page_company_address(query, user) {
-    need(query, 'pageNo', 'pageSize', 'defaultAddressList')
-    const { addressLike, defaultAddressList: wanted, pageNo, pageSize } = query
-    const rows = findAddresses(user, addressLike).filter(row => !wanted.length || wanted.includes(Number(row.defaultAddress)))
-    return pageOf(rows, pageNo, pageSize)
+    need(query, 'defaultAddressList')
+    const { addressLike, defaultAddressList: wanted } = query
+    return pageOf(findAddresses(user, addressLike).filter(row => !wanted.length || wanted.includes(Number(row.defaultAddress))), query)
   },
   save_company_address(address, user) {
     need(address, 'province', 'city', 'address', 'simpleAddress', 'defaultAddress')
@@ -26,15 +15,12 @@ export const addressBook: Handlers<AddressBookCommands> = {
   },
   set_default_company_address({ id }, user) {
     const { addresses } = addressBookOf(user)
-    const chosen = take(addresses, id)
+    const chosen = findById(addresses, id)
     for (const address of addresses) address.defaultAddress = address === chosen ? 1 : 0
   },
-  delete_company_address: ({ id }, user) => remove(addressBookOf(user).addresses, id),
+  delete_company_address: ({ id }, user) => removeById(addressBookOf(user).addresses, id),
 
-  page_company_contact(query, user) {
-    need(query, 'pageNo', 'pageSize')
-    return pageOf(findContacts(user, query.name || query.mobile), query.pageNo, query.pageSize)
-  },
+  page_company_contact: (query, user) => pageOf(findContacts(user, query.name || query.mobile), query),
   save_company_contact({ name, mobile }, user) {
     mustBeComplete(name, mobile)
     addressBookOf(user).contacts.unshift({ id: newId(), name, mobile, createTime: now(), creator: user.userName })
@@ -42,10 +28,10 @@ export const addressBook: Handlers<AddressBookCommands> = {
   },
   update_company_contact({ id, name, mobile }, user) {
     mustBeComplete(name, mobile)
-    Object.assign(take(addressBookOf(user).contacts, id), { name, mobile })
+    Object.assign(findById(addressBookOf(user).contacts, id), { name, mobile })
     return new Reply(null, { mess: '修改成功' })
   },
-  delete_company_contact: ({ id }, user) => remove(addressBookOf(user).contacts, id),
+  delete_company_contact: ({ id }, user) => removeById(addressBookOf(user).contacts, id),
 }
 
 /** The app leaves this to the platform. */

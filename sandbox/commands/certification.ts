@@ -25,7 +25,5 @@ export const certification: Handlers<CertificationCommands> = {
   },
   company_expire_message: (_, { company }) => company?.certified ? { type: '营业执照', day: 21, expireDay: 0 } : null,
 
-  approval_list({ currentPage, numPerPage }, user) {
-    return pageOf(applicationsOf(user), currentPage, numPerPage)
-  },
+  approval_list: (query, user) => pageOf(applicationsOf(user), query),
 }

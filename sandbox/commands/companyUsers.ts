@@ -1,14 +1,14 @@
-import dayjs from 'dayjs'
 import type { CompanyUserCommands } from '../../src/api/commands/companyUsers.ts'
-import { type Handlers, need, refuse } from '../contract.ts'
+import { found, type Handlers, need, refuse } from '../contract.ts'
 import { agreements } from '../world/articles.ts'
+import { add, timeText } from '../world/basics.ts'
 import { checkCode } from '../world/codes.ts'
 import { buyer, type Company } from '../world/companies.ts'
-import { findPerson, people, type Person } from '../world/people.ts'
+import { findPerson, people, type Person, staffOf } from '../world/people.ts'
 import { endSessions } from '../world/sessions.ts'
 
 const split = (assignUserName: string, splitRemark: string, assignAmount: number, usedAmount: number) =>
-  ({ assignUserName, splitRemark, assignAmount, usedAmount, availableBalance: Math.round((assignAmount - usedAmount) * 100) / 100 })
+  ({ assignUserName, splitRemark, assignAmount, usedAmount, availableBalance: add(assignAmount, -usedAmount) })
 
 /** What the settlement system keeps of a company's money. */
 const accounts = new Map([[buyer, {
@@ -22,11 +22,8 @@ const accounts = new Map([[buyer, {
   ],
 }]])
 
-function colleague(company: Company | undefined, isHim: (person: Person) => boolean): Person {
-  const person = people.find(person => company && person.company === company && isHim(person))
-  if (!person) throw refuse('该用户不是贵公司员工')
-  return person
-}
+const colleague = (company: Company | undefined, isHim: (person: Person) => boolean): Person =>
+  found(staffOf(company).find(isHim), '该用户不是贵公司员工')
 
 export const companyUsers: Handlers<CompanyUserCommands> = {
   // The app throws its token away by itself.
@@ -49,17 +46,16 @@ export const companyUsers: Handlers<CompanyUserCommands> = {
   user_add(request, { company }) {
     need(request, 'mobile', 'code', 'role', 'type')
     checkCode(request.mobile, request.type, request.code)
-    const person = findPerson(request.mobile)
-    if (!person) throw refuse('该手机号未注册')
+    const person = found(findPerson(request.mobile), '该手机号未注册')
     if (person.company) throw refuse('该用户已加入企业')
-    Object.assign(person, { company, role: request.role, registerProveType: 3, joinTime: dayjs().format('YYYY-MM-DD HH:mm:ss') })
+    Object.assign(person, { company, role: request.role, registerProveType: 3, joinTime: timeText() })
   },
   update_user_dept_role_web({ userId, role }, { company }) {
     colleague(company, person => person.userId === userId).role = role
   },
   user_set_main({ id }, { company }) {
     const chosen = colleague(company, person => person.userId === id)
-    for (const person of people) if (person.company === company) person.registerProveType = person === chosen ? 2 : 3
+    for (const person of staffOf(company)) person.registerProveType = person === chosen ? 2 : 3
   },
   user_delete({ mobile }, { company }) {
     const person = colleague(company, person => person.mobile === mobile)

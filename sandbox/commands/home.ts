@@ -1,7 +1,7 @@
 import type { BasicDataCommands } from '../../src/api/commands/basicData.ts'
 import type { HomeCommands } from '../../src/api/commands/home.ts'
-import { type Handlers, need, refuse } from '../contract.ts'
-import { pageOf } from '../world/basics.ts'
+import { type Handlers, need } from '../contract.ts'
+import { findById, pageOf } from '../world/basics.ts'
 import { messagesOf } from '../world/messages.ts'
 import { anhuiPrices, channels, contractPrices, jiangsuPrices, news, promotions } from '../world/news.ts'
 import type { Person } from '../world/people.ts'
@@ -16,10 +16,9 @@ export const home: Handlers<HomeCommands & Pick<BasicDataCommands, 'query_articl
   }),
   channel_list_web: () => channels,
   article_list_web(query) {
-    need(query, 'channelId', 'currentPage', 'numPerPage')
-    const { channelId, searchKey = '', currentPage, numPerPage } = query
-    const found = news.filter(each => each.channelId === channelId && each.title.includes(searchKey))
-    return { data: pageOf(found, currentPage, numPerPage).list.map(({ id, title, publishTime }) => ({ id, title, publishTime })) }
+    need(query, 'channelId')
+    const found = news.filter(each => each.channelId === query.channelId && each.title.includes(query.searchKey ?? ''))
+    return { data: pageOf(found.map(({ id, title, publishTime }) => ({ id, title, publishTime })), query).list }
   },
   query_article_detail: ({ id }) => news.find(each => each.id === id) ?? null,
   query_today_price_index: () => ({ todayPriceItems: contractPrices }),
@@ -27,18 +26,15 @@ export const home: Handlers<HomeCommands & Pick<BasicDataCommands, 'query_articl
 
   count_un_read: (_, user) => countUnread(user),
   list_message(query, user) {
-    need(query, 'readType', 'pageNo', 'pageSize')
-    const found = messagesOf(user).filter(({ readerStatus }) => query.readType === 2 || query.readType === readerStatus)
-    return pageOf(found, query.pageNo, query.pageSize)
+    need(query, 'readType')
+    return pageOf(messagesOf(user).filter(({ readerStatus }) => query.readType === 2 || query.readType === readerStatus), query)
   },
   read({ msgId }, user) {
     for (const message of messagesOf(user)) if (msgId === -1 || msgId === message.id) message.readerStatus = 1
     return countUnread(user)
   },
   jump_check({ msgId }, user) {
-    const message = messagesOf(user).find(({ id }) => id === msgId)
-    if (!message) throw refuse('消息不存在')
-    const desc = message.closed?.()
+    const desc = findById(messagesOf(user), msgId, '消息不存在').closed?.()
     return { checkResult: desc ? 0 : 1, desc }
   },
 }

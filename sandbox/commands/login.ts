@@ -1,6 +1,6 @@
 import type { CodePurpose, LoginCommands } from '../../src/api/commands/login.ts'
 import { decipher } from '../cipher.ts'
-import { type Handlers, need, refuse, Reply } from '../contract.ts'
+import { found, type Handlers, need, refuse, Reply } from '../contract.ts'
 import { checkCode, sendCode } from '../world/codes.ts'
 import { addPerson, findPerson, type Person } from '../world/people.ts'
 import { openSession } from '../world/sessions.ts'
@@ -9,11 +9,7 @@ import { newPuzzle, solvePuzzle, spendAuthCode } from '../world/slider.ts'
 /** New company users and cancellations: the app asks for these codes without a slider check. */
 const WITHOUT_SLIDER: CodePurpose[] = [4, 11, 12]
 
-function account(mobile: string): Person {
-  const person = findPerson(mobile)
-  if (!person) throw refuse('该手机号未注册')
-  return person
-}
+const account = (mobile: string): Person => found(findPerson(mobile), '该手机号未注册')
 
 function mustBeFree(mobile: string): void {
   if (findPerson(mobile)) throw refuse('该手机号已注册')

@@ -1,8 +1,9 @@
-import type { MallCommands, MallResource } from '../../src/api/commands/mall.ts'
+import type { CartRequest, MallCommands, MallResource } from '../../src/api/commands/mall.ts'
 import type { CartLine, CartSubItem } from '../../src/api/records/cart.ts'
-import { type Handlers, need, refuse, Reply } from '../contract.ts'
+import type { OrderItem } from '../../src/api/records/order.ts'
+import { found, type Handlers, need, refuse, Reply } from '../contract.ts'
 import { findAddresses, findContacts } from '../world/addresses.ts'
-import { pageOf, total } from '../world/basics.ts'
+import { allows, amountOf, findById, pageOf, total, weightOf } from '../world/basics.ts'
 import { addToCart, type CartEntry, cartOf, removeFromCart } from '../world/cart.ts'
 import { allGoods, freightOf, type Goods, piecesOf, priceOf, priceSets } from '../world/goods.ts'
 import { addOrder } from '../world/orders.ts'
@@ -24,12 +25,12 @@ const toResource = (goods: Goods, priceSetId?: number): MallResource => ({
 })
 
 function sale({ curWeight }: Goods, num: number, price: number) {
-  const weight = Number((curWeight * num).toFixed(3))
-  return { weight, amount: Number((weight * price).toFixed(2)) }
+  const weight = weightOf(num, curWeight)
+  return { weight, amount: amountOf(weight, price) }
 }
 
 const toSubItem = ({ id, num, stock, goods, priceSetId }: CartEntry): CartSubItem => ({
-  id, num: stock.num, addCartNum: num, addCartWeight: sale(goods, num, 0).weight, curWeight: goods.curWeight,
+  id, num: stock.num, addCartNum: num, addCartWeight: weightOf(num, goods.curWeight), curWeight: goods.curWeight,
   price: priceOf(goods, priceSetId),
 })
 
@@ -38,7 +39,7 @@ function toLine(entries: CartEntry[]): CartLine {
   const num = total(entries, 'num')
   return {
     ...about(goods), id, status: goods.listed ? 0 : 1, sellerMaterialName: goods.warehouse.name,
-    num: total(entries.map(({ stock }) => stock), 'num'), addCartNum: num, addCartWeight: sale(goods, num, 0).weight,
+    num: total(entries.map(({ stock }) => stock), 'num'), addCartNum: num, addCartWeight: weightOf(num, goods.curWeight),
     price: priceOf(goods, priceSetId), priceSetId,
     shoppingCartSubItemVoList: entries.map(toSubItem),
   }
@@ -47,11 +48,8 @@ function toLine(entries: CartEntry[]): CartLine {
 const linesOf = (user: Person): CartEntry[][] => groupBy(cartOf(user).filter(entry => !entry.atOnce), entry => entry.line)
 
 /** Fails when the cart entry has been ordered or deleted in the meantime. */
-function entryOf(user: Person, id: number | undefined): CartEntry {
-  const entry = cartOf(user).find(each => each.id === id)
-  if (!entry) throw refuse('商品已下单或已不在购物车中，请勿重复提交')
-  return entry
-}
+const entryOf = (user: Person, id: number | undefined): CartEntry =>
+  findById(cartOf(user), id, '商品已下单或已不在购物车中，请勿重复提交')
 
 /** A line as the order has it: its pieces taken from one place of the stock after the other, at today's price. */
 function priceLine(line: CartLine, user: Person, priceSetId: number, place: string): CartLine {
@@ -70,16 +68,20 @@ function priceLine(line: CartLine, user: Person, priceSetId: number, place: stri
   }
 }
 
+const toOrderItem = ({ request, entry: { goods } }: { request: CartRequest; entry: CartEntry }): OrderItem => ({
+  ...about(goods), ...sale(goods, Number(request.num), Number(request.price)), num: Number(request.num), numUnit: '件', weightUnit: '吨',
+  price: Number(request.price), sellerMaterialName: goods.warehouse.name, itemDeliveryDate: request.itemDeliveryDate,
+})
+
 export const mall: Handlers<MallCommands> = {
   resource_mail_list(query) {
-    need(query, 'pageNo', 'pageSize', 'status')
-    const allows = (list: string[], name: string) => !list.length || list.includes(name)
-    const found = allGoods.filter(goods => goods.listed && piecesOf(goods)
+    need(query, 'status')
+    const offers = allGoods.filter(goods => goods.listed && piecesOf(goods)
       && allows(query.breedList, goods.breed) && allows(query.materialList, goods.material)
       && allows(query.warehouseList, goods.warehouse.name) && query.deliveryTypeList.includes(goods.deliveryType)
       && goods.warehouse.owner.name.includes(query.companyName)
       && `${goods.breed}${goods.material}${goods.spec}`.includes(query.nameAndSpec ?? ''))
-    return pageOf(found.map(goods => toResource(goods, query.priceSetId)), query.pageNo, query.pageSize)
+    return pageOf(offers.map(goods => toResource(goods, query.priceSetId)), query)
   },
   resource_mall_list: ({ companyName }) => ({
     data: allGoods.filter(goods => goods.listed && goods.warehouse.owner.name.includes(companyName)).map(goods => toResource(goods)),
@@ -116,29 +118,24 @@ export const mall: Handlers<MallCommands> = {
   compute_price_before_submit: ({ itemList, priceSetId, transportCity }, user) =>
     ({ itemList: itemList.map(line => priceLine(line, user, priceSetId, transportCity)) }),
 
-  shopping_cart_submit(order, user) {
-    need(order, 'transportCity', 'contacts', 'contactsMobile', 'priceSetId')
-    const { company } = user
-    if (!company) throw refuse('请先完成企业认证')
-    const wanted = order.cartReqList.map(request => ({ request, entry: entryOf(user, request.id) }))
+  shopping_cart_submit(form, user) {
+    need(form, 'transportCity', 'contacts', 'contactsMobile', 'priceSetId')
+    const buyer = found(user.company, '请先完成企业认证')
+    const wanted = form.cartReqList.map(request => ({ request, entry: entryOf(user, request.id) }))
     for (const { request, entry: { goods, stock } } of wanted) {
       if (Number(request.num) > stock.num) throw refuse(`${goods.breed}${goods.spec}库存不足`)
-      if (request.price !== priceOf(goods, order.priceSetId, order.transportCity)) throw refuse('价格已变动，请重新计价')
+      if (request.price !== priceOf(goods, form.priceSetId, form.transportCity)) throw refuse('价格已变动，请重新计价')
     }
     for (const { request, entry } of wanted) entry.stock.num -= Number(request.num)
     removeFromCart(wanted.map(({ entry }) => entry))
 
+    const { transportCity, remark, priceSetId, deliveryTemplateId } = form
     for (const ofSeller of groupBy(wanted, ({ entry }) => entry.goods.warehouse.owner)) {
-      const [{ entry: { goods } }] = ofSeller
+      const [{ entry: { goods: { warehouse, deliveryType, transportMode } } }] = ofSeller
       addOrder({
-        buyer: company, seller: goods.warehouse.owner, orderStatus: 3, deliveryType: goods.deliveryType,
-        transportMode: goods.transportMode, transportCity: order.transportCity, buzUser: user.userName, buzMobile: user.mobile,
-        remark: order.remark, priceSetId: order.priceSetId, deliveryTemplateId: order.deliveryTemplateId,
-        priceSetName: priceSets.find(({ id }) => id === order.priceSetId)?.priceSetName,
-        orderItemAOList: ofSeller.map(({ request, entry }) => ({
-          ...about(entry.goods), sellerMaterialName: entry.goods.warehouse.name, num: Number(request.num), numUnit: '件', weight: request.weight,
-          weightUnit: '吨', price: Number(request.price), amount: request.amount ?? 0, itemDeliveryDate: request.itemDeliveryDate,
-        })),
+        buyer, seller: warehouse.owner, orderStatus: 3, buzUser: user.userName, buzMobile: user.mobile, deliveryType, transportMode,
+        transportCity, remark, priceSetId, deliveryTemplateId, priceSetName: findById(priceSets, priceSetId).priceSetName,
+        orderItemAOList: ofSeller.map(toOrderItem),
       })
     }
     return new Reply(null, { mess: '订单提交成功' })

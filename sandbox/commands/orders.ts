@@ -1,34 +1,43 @@
-import type { OrderCommands, OrderQuery } from '../../src/api/commands/orders.ts'
+import type { OrderCommands, OrderDelivery, OrderQuery } from '../../src/api/commands/orders.ts'
 import type { OrderRow } from '../../src/api/records/order.ts'
-import { type Handlers, need, refuse } from '../contract.ts'
-import { DAY, pageOf, total } from '../world/basics.ts'
-import { files } from '../world/files.ts'
+import { found, type Handlers, need, refuse } from '../contract.ts'
+import { allows, DAY, flag, holds, pageOf, total } from '../world/basics.ts'
+import { dealsOf, tellOtherSide, writeLog } from '../world/deals.ts'
+import { filesOf } from '../world/files.ts'
 import '../world/firstOrders.ts'
-import { findOrder, type Order, ordersOf, writeLog } from '../world/orders.ts'
+import { findOrder, type Order, orders as allOrders } from '../world/orders.ts'
 import { type Person, proveTypeOf } from '../world/people.ts'
+import { type PickUp, pickUpsOf, startOf, STATUS } from '../world/pickUps.ts'
 
 function search(query: OrderQuery, user: Person): Order[] {
   const { orderUserType, orderCode, beginTime, endTime, orderStatusList, buzUserLike, deliveryTypeList, transportModeList } = query
-  const isChosen = (list: number[], value: number) => !list.length || list.includes(value)
-  return ordersOf(user, orderUserType).filter(order => order.orderCode.includes(orderCode)
+  return dealsOf(allOrders, user, orderUserType).filter(order => order.orderCode.includes(orderCode)
     && order.createTime >= beginTime && order.createTime < endTime + DAY
-    && orderStatusList.includes(order.orderStatus) && (order.buzUser ?? '').includes(buzUserLike)
-    && isChosen(deliveryTypeList, order.deliveryType) && isChosen(transportModeList, order.transportMode))
+    && orderStatusList.includes(order.orderStatus) && holds(order.buzUser, buzUserLike)
+    && allows(deliveryTypeList, order.deliveryType) && allows(transportModeList, order.transportMode))
 }
 
 function rowOf(order: Order, user: Person): OrderRow {
-  const flag = (allowed: boolean) => allowed ? 'Y' : 'N'
   const isBuyer = order.buyer === user.company
-  const signed = order.deliveries.flatMap(({ deliveryStatus, orderDeliveryItemList }) => deliveryStatus === 2 ? orderDeliveryItemList : [])
+  const signed = pickUpsOf(order).flatMap(({ lines }) => lines)
   const { orderId, orderCode, orderStatus, orderType, lockStatus, deliveryType, transportMode, sumAmt } = order
   return {
     orderId, orderCode, orderStatus, orderType, lockStatus, deliveryType, transportMode, sumAmt,
-    orderSumNum: order.sumNum, orderWeight: order.weight, orderSignNum: total(signed, 'num'), orderSignWeight: total(signed, 'weight'),
+    orderSumNum: order.sumNum, orderWeight: order.weight, orderSignNum: total(signed, 'signNum'),
+    orderSignWeight: total(signed, 'signWeight'),
     orderSettleWeight: total(order.settlements, 'weight'), transportCity: order.transportCity, buzUser: order.buzUser,
     buzMobile: order.buzMobile, saleChannelName: order.saleChannelName,
     showDelivery: flag(isBuyer), showDeliveryCompute: flag(isBuyer), showClose: flag(isOpen(order)),
   }
 }
+
+const deliveryOf = (pickUp: PickUp): OrderDelivery => ({
+  deliveryNo: pickUp.deliveryNo, deliveryStatus: pickUp.status, deliveryApplyTime: pickUp.applyTime, startAddress: startOf(pickUp),
+  endAddress: pickUp.order.transportCity, vehicleNo: pickUp.vehicles.map(({ vehicleNo }) => vehicleNo).join('、'),
+  orderDeliveryItemList: pickUp.lines.map(({ item, num, weight, deliverNum, deliverWeight, signNum, signWeight }) => ({
+    ...item, deliveryNum: num, deliveryWeight: weight, outStockNum: deliverNum, outStockWeight: deliverWeight, num: signNum, weight: signWeight,
+  })),
+})
 
 /** Nothing has been shipped yet. */
 const isOpen = ({ orderStatus, lockStatus }: Order): boolean => [3, 32, 33].includes(orderStatus) && !lockStatus
@@ -42,9 +51,8 @@ export function closeOrder({ id }: { id: number }, user: Person): void {
 
 export const orders: Handlers<OrderCommands> = {
   page_order(query, user) {
-    need(query, 'pageNo', 'pageSize', 'beginTime', 'endTime')
-    const { list, isLastPage } = pageOf(search(query, user), query.pageNo, query.pageSize)
-    return { list: list.map(order => rowOf(order, user)), isLastPage }
+    need(query, 'beginTime', 'endTime')
+    return pageOf(search(query, user).map(order => rowOf(order, user)), query)
   },
   query_sum_Info(query, user) {
     const found = search(query, user)
@@ -57,6 +65,10 @@ export const orders: Handlers<OrderCommands> = {
     if (order.orderStatus !== 2) throw refuse('订单已处理，请勿重复操作')
     order.orderStatus = status === '通过' ? 3 : 99
     writeLog(order, user.userName, '订单确认', status)
+    tellOtherSide(order, user, {
+      msgType: '订单确认', simpleContent: `订单${order.orderCode}已${status}`,
+      appJumpUrl: `/pages/sellerCenter/orderManage/detail?id=${id}&orderUserType=${order.buyer === user.company ? 1 : 0}`,
+    })
     return { column1: order.orderCode, column2: order.bond }
   },
   order_finish_delivery({ id }, user) {
@@ -68,12 +80,13 @@ export const orders: Handlers<OrderCommands> = {
   close_wait_sign_order: closeOrder,
 
   query_delivery_detail({ orderId }, user) {
-    const { sumNum, weight, deliveries } = findOrder(user, orderId)
-    const goods = deliveries.flatMap(({ orderDeliveryItemList }) => orderDeliveryItemList)
+    const order = findOrder(user, orderId)
+    const pickUps = pickUpsOf(order)
+    const lines = pickUps.filter(({ status }) => status !== STATUS.void).flatMap(pickUp => pickUp.lines)
     return {
-      orderNum: sumNum, orderWeight: weight, applyNum: total(goods, 'deliveryNum'), applyWeight: total(goods, 'deliveryWeight'),
-      outStockNum: total(goods, 'outStockNum'), outStockWeight: total(goods, 'outStockWeight'), signNum: total(goods, 'num'),
-      signWeight: total(goods, 'weight'), numUnit: '件', weightUnit: '吨', orderDeliveryList: deliveries,
+      orderNum: order.sumNum, orderWeight: order.weight, applyNum: total(lines, 'num'), applyWeight: total(lines, 'weight'),
+      outStockNum: total(lines, 'deliverNum'), outStockWeight: total(lines, 'deliverWeight'), signNum: total(lines, 'signNum'),
+      signWeight: total(lines, 'signWeight'), numUnit: '件', weightUnit: '吨', orderDeliveryList: pickUps.map(deliveryOf),
     }
   },
   query_settlement_detail({ orderId }, user) {
@@ -83,22 +96,17 @@ export const orders: Handlers<OrderCommands> = {
       orderSettleAOList: settlements,
     }
   },
-  query_vehicle_info: ({ orderId }, user) => findOrder(user, orderId).vehicles,
+  query_vehicle_info: ({ orderId }, user) => pickUpsOf(findOrder(user, orderId)).filter(({ signTime }) => signTime)
+    .flatMap(({ vehicles, deliveryNo, shipTime, signTime }) => vehicles.map(({ vehicleNo = '', startAddress = '', endAddress = '' }) =>
+      ({ transportNo: `QS${deliveryNo.slice(2)}`, vehicleNo, startAddress, endAddress, startTime: shipTime, endTime: signTime }))),
   order_change: ({ orderId }, user) => ({ orderChangeItemVOList: findOrder(user, orderId).changes }),
-  query_sys_record_log_detail: ({ orderCode }, user) => {
-    const order = [...ordersOf(user, 0), ...ordersOf(user, 1)].find(each => each.orderCode === orderCode)
-    return { sysRecordLogList: order?.log }
-  },
+  query_sys_record_log_detail: ({ orderCode }, user) =>
+    ({ sysRecordLogList: found(dealsOf(allOrders, user).find(order => order.orderCode === orderCode), '订单不存在').log }),
 
   query_sys_attach_detail: ({ orderId }, user) => findOrder(user, orderId).files,
   order_upload_files({ id, attachmentIds }, user) {
     const order = findOrder(user, id)
-    const added = attachmentIds.split(',').map((fileId) => {
-      const file = files.get(Number(fileId))
-      if (!file) throw refuse('附件不存在')
-      return { id: file.id, name: file.name, path: file.path }
-    })
-    order.files = { ...order.files, orderAttachList: [...order.files.orderAttachList ?? [], added] }
+    order.files = { ...order.files, orderAttachList: [...order.files.orderAttachList ?? [], filesOf(attachmentIds)] }
     writeLog(order, user.userName, '上传附件')
   },
   remove_order_files({ id, attachmentId }, user) {

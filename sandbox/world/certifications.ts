@@ -1,11 +1,11 @@
 import { readFileSync } from 'node:fs'
-import dayjs from 'dayjs'
 import type { SysAttachment } from '../../src/api/records/attachment.ts'
 import type {
   AuditRecord, CompanyCertification, CompanyRecord, PersonCertification, PersonRecord,
 } from '../../src/api/records/certification.ts'
+import { timeText } from './basics.ts'
 import { type Company, companies, company } from './companies.ts'
-import { files, keepFile } from './files.ts'
+import { filesOf, keepFile } from './files.ts'
 import { tellCompany } from './messages.ts'
 import type { Person } from './people.ts'
 
@@ -33,8 +33,7 @@ export const isCompanyWaiting = (user: Person): boolean => applications.some(app
   isWaiting(application) && application.record.authType === '企业认证' && application.by === user)
 
 function apply(by: Person, authType: string, grant: () => void): Application {
-  const proveStartTime = dayjs().format('YYYY-MM-DD HH:mm:ss')
-  const record = { authType, proveStartTime, approvalStatus: '待审核', summaryInfo: { creator: by.userName, approvalStatus: 0 } }
+  const record = { authType, proveStartTime: timeText(), approvalStatus: '待审核', summaryInfo: { creator: by.userName, approvalStatus: 0 } }
   const application = { record, by, grant }
   applications.unshift(application)
   return application
@@ -52,12 +51,6 @@ const approveLater = (application: Application) => setTimeout(approve, AUDIT_TIM
 /** For tests, which can't wait. */
 export const approveAll = (): void => applications.forEach(approve)
 
-const fileOf = (file: number | string): SysAttachment => {
-  const { id, name, path } = files.get(Number(file))!
-  return { id, name, path }
-}
-const filesOf = (ids: string): SysAttachment[] => ids.split(',').filter(Boolean).map(fileOf)
-
 /** The test pictures, for whoever was certified before the sandbox started. */
 const sample = (name: string): SysAttachment =>
   keepFile(new File([readFileSync(new URL(`../certificates/${name}`, import.meta.url))], name, { type: 'image/svg+xml' }))
@@ -74,11 +67,10 @@ export function personRecordOf(person: Person): PersonRecord | null {
 
 /** A first certification is granted at once, a change waits. */
 export function certifyPerson(person: Person, form: PersonCertification): void {
+  const [cardFrontAttachment, cardBackAttachment] = [form.cardFrontAttachmentId, form.cardBackAttachmentId].flatMap(filesOf)
   const application = apply(person, '个人认证', () => {
     Object.assign(person, { certified: true, userName: form.name, cardNumber: form.cardNumber })
-    personRecords.set(person, {
-      ...form, cardFrontAttachment: fileOf(form.cardFrontAttachmentId), cardBackAttachment: fileOf(form.cardBackAttachmentId),
-    })
+    personRecords.set(person, { ...form, cardFrontAttachment, cardBackAttachment })
   })
   if (person.certified) approveLater(application)
   else approve(application)
@@ -101,6 +93,13 @@ export function companyRecordOf(of: Company | undefined): CompanyRecord | null {
 }
 
 export function certifyCompany(manager: Person, form: CompanyCertification): void {
+  const attachments = {
+    businessAttachments: filesOf(form.businessAttachmentIds),
+    juridicalCardFrontAttachment: filesOf(form.juridicalCardFrontAttachmentId)[0],
+    juridicalCardBackAttachment: filesOf(form.juridicalCardBackAttachmentId)[0],
+    entrustAttachments: filesOf(form.entrustAttachmentIds),
+    invoiceAttachments: filesOf(form.invoiceAttachs),
+  }
   approveLater(apply(manager, '企业认证', () => {
     const { name = '', socialCreditCode = '', address = '' } = form
     const known = manager.company ?? companies.find(each => each.socialCreditCode === socialCreditCode)
@@ -109,11 +108,7 @@ export function certifyCompany(manager: Person, form: CompanyCertification): voi
     Object.assign(certified, { name, socialCreditCode, address, certified: true })
     Object.assign(manager, { company: certified, role: '管理员' })
     companyRecords.set(certified, {
-      ...form, id: certified.id, roleType: certified.roleType, type: form.typeName, isLongTerm: form.isLongTermName,
-      businessAttachments: [fileOf(form.businessAttachmentIds)],
-      juridicalCardFrontAttachment: fileOf(form.juridicalCardFrontAttachmentId),
-      juridicalCardBackAttachment: fileOf(form.juridicalCardBackAttachmentId),
-      entrustAttachments: filesOf(form.entrustAttachmentIds), invoiceAttachments: filesOf(form.invoiceAttachs),
+      ...form, ...attachments, id: certified.id, roleType: certified.roleType, type: form.typeName, isLongTerm: form.isLongTermName,
     })
     tellCompany(certified, { msgType: '认证审核', simpleContent: `${name}的企业认证已通过审核。`, appJumpUrl: '/pages/Home/AuthList' })
   }))

@@ -1,12 +1,19 @@
 import type { SysAttachment } from '../../src/api/records/attachment.ts'
-import { newId } from './basics.ts'
+import { findById, newId } from './basics.ts'
 
-/** Uploaded files by their id. */
-export const files = new Map<number, SysAttachment & { content: File }>()
+interface StoredFile extends SysAttachment { id: number; content: File }
+
+const files: StoredFile[] = []
+
+export const findFile = (id: unknown): StoredFile => findById(files, id, '附件不存在')
 
 export function keepFile(content: File): SysAttachment {
   const id = newId()
-  const attachment = { id, name: content.name, path: `http://sandbox/platform/api/attachment/${id}/${encodeURIComponent(content.name)}` }
-  files.set(id, { ...attachment, content })
-  return attachment
+  const path = `http://sandbox/platform/api/attachment/${id}/${encodeURIComponent(content.name)}`
+  files.push({ id, name: content.name, path, content })
+  return { id, name: content.name, path }
 }
+
+/** The files of a form, which sends their ids: one by itself, or several as "7,8". */
+export const filesOf = (ids: number | string | undefined): SysAttachment[] => String(ids ?? '').split(',').filter(Boolean)
+  .map(findFile).map(({ id, name, path }) => ({ id, name, path }))

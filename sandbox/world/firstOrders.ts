@@ -1,14 +1,16 @@
 import type { OrderItem } from '../../src/api/records/order.ts'
-import { DAY, HOUR, now } from './basics.ts'
+import { amountOf, DAY, HOUR, now, weightOf } from './basics.ts'
 import { buyer, seller } from './companies.ts'
-import { addOrder, type Order, writeLog } from './orders.ts'
+import { writeLog } from './deals.ts'
+import { addOrder, type Order } from './orders.ts'
+import { applyForPickUp, cancelPickUp, carryOutPickUp } from './pickUps.ts'
 
 type Goods = [breed: string, spec: string, material: string, factory: string, num: number, curWeight: number, price: number]
 
 const item = ([breed, spec, material, factory, num, curWeight, price]: Goods): OrderItem => {
-  const weight = Number((num * curWeight).toFixed(3))
+  const weight = weightOf(num, curWeight)
   return {
-    breed, spec, material, factory, num, curWeight, weight, price, amount: Number((weight * price).toFixed(2)), numUnit: '件',
+    breed, spec, material, factory, num, curWeight, weight, price, amount: amountOf(weight, price), numUnit: '件',
     weightUnit: '吨', sellerMaterialName: '北岭唐山库', warehouseName: '北岭唐山库', isRailway: 0, itemDeliveryDate: now() + 3 * DAY,
   }
 }
@@ -22,6 +24,7 @@ const TERMS = {
   transportCity: '江苏省南京市江宁区青禾路18号 3号门', orderItemAOList: [REBAR, COIL],
 }
 
+const TRADER = { userName: '陈立', mobile: '13800000001' }
 const YARD = '河北省唐山市丰润区北岭大街6号'
 const picture = (id: number, name: string) => ({ id, name, path: 'http://sandbox/img/product.fc48990b.png' })
 
@@ -46,24 +49,15 @@ for (const order of first) keepToday(order)
 
 /** Fills all the cards of an order: it has been shipped, signed for and settled. */
 function carryOut(order: Order): void {
-  const { orderCode, createTime, orderStatus, transportCity: endAddress } = order
-  const [startTime, endTime] = [createTime - 5 * HOUR, createTime - HOUR]
+  const { orderCode, createTime, orderStatus } = order
   const goods = order.orderItemAOList.map(({ breed, spec, material, factory, numUnit, weightUnit, num, weight, price = 0 }) => ({
     breed, spec, material, factory, numUnit, weightUnit, price, outStockNum: num, outStockWeight: weight, num, weight,
   }))
-  const vehicleNo = order.transportMode === 1 ? '苏宁货1026' : '冀B5T382'
   const settlementNo = `JS${orderCode.slice(2)}`
+  cancelPickUp(applyForPickUp(order, [], TRADER, { applyTime: createTime - 6 * HOUR }), TRADER.userName)
+  const pickUp = carryOutPickUp(order, TRADER, [picture(5, '回单.png')])
+  Object.assign(pickUp, { applyTime: createTime - 5 * HOUR, shipTime: createTime - 4 * HOUR, signTime: createTime - HOUR })
 
-  order.vehicles = [
-    { transportNo: `QS${orderCode.slice(2)}`, vehicleNo, startAddress: YARD, endAddress: endAddress!, startTime, endTime },
-  ]
-  order.deliveries = [
-    {
-      deliveryNo: `TH${orderCode.slice(2)}`, deliveryStatus: 2, deliveryApplyTime: startTime, startAddress: YARD, endAddress, vehicleNo,
-      orderDeliveryItemList: goods.map(each => ({ ...each, deliveryNum: each.num, deliveryWeight: each.weight })),
-    },
-    { deliveryNo: `TH${orderCode.slice(2)}0`, deliveryStatus: 3, deliveryApplyTime: startTime, startAddress: YARD, endAddress, orderDeliveryItemList: [] },
-  ]
   order.settlements = [{
     settlementNo, status: { 41: 0, 42: 3 }[orderStatus] ?? 1, createTime, weight: order.weight, amount: order.sumAmt,
     orderSettlementItemAOList: order.orderItemAOList.map((each, index) => ({
@@ -75,15 +69,13 @@ function carryOut(order: Order): void {
     settlementNo, status: orderStatus === 42 ? 0 : 1, changeTime: createTime,
     orderChangesItemList: goods.slice(0, 1).map(each => ({
       ...each, deliveryCity: '河北省唐山市', weightChange: each.weight, weightUnitChange: each.weightUnit, priceChange: each.price - 20,
-      amount: each.weight * each.price, amountChange: each.weight * (each.price - 20),
+      amount: amountOf(each.weight, each.price), amountChange: amountOf(each.weight, each.price - 20),
     })),
   }]
   order.files = {
     orderAttachList: [[picture(1, '现场照片.png')]], transportAttachList: [picture(2, '签收单.png')],
     contractAttachment: [picture(3, '销售合同.png')], settleAttachList: [picture(4, '磅单.png')],
   }
-  writeLog(order, '周强', '提单发货')
-  writeLog(order, '陈立', '订单签收')
   writeLog(order, '周强', '订单结算')
 }
 

@@ -1,4 +1,4 @@
-import { newId, total } from './basics.ts'
+import { add, newId, total } from './basics.ts'
 import { type Company, seller, works } from './companies.ts'
 
 /** The goods catalogue. */
@@ -95,5 +95,5 @@ export const freightOf = ({ deliveryType }: Goods, place: string): number =>
 /** What a ton costs under a price set, brought to a place. */
 export function priceOf(item: Goods, priceSetId: number | string | undefined, place = ''): number {
   const discount = priceSets.find(({ id }) => id === Number(priceSetId))?.discount ?? 0
-  return item.listPrice && item.listPrice - discount + freightOf(item, place)
+  return item.listPrice && add(item.listPrice, -discount, freightOf(item, place))
 }

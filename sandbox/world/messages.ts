@@ -1,7 +1,7 @@
 import type { TodoMessage } from '../../src/api/records/message.ts'
 import { HOUR, newId, now } from './basics.ts'
 import { buyer, type Company } from './companies.ts'
-import { findPerson, people, type Person } from './people.ts'
+import { findPerson, type Person, staffOf } from './people.ts'
 
 /** A to-do message: the only way into many a page. */
 export interface Message extends TodoMessage {
@@ -9,7 +9,7 @@ export interface Message extends TodoMessage {
   closed?: () => string | undefined
 }
 
-type Note = Omit<Message, 'id' | 'readerStatus'> & Partial<Message>
+export type Note = Omit<Message, 'id' | 'readerStatus'> & Partial<Message>
 
 const inboxes = new Map<Person, Message[]>()
 
@@ -26,7 +26,7 @@ export function sendMessage(to: Person, note: Note): void {
 
 /** Tells everybody who works for the company. */
 export function tellCompany(company: Company, note: Note): void {
-  for (const person of people) if (person.company === company) sendMessage(person, note)
+  for (const person of staffOf(company)) sendMessage(person, note)
 }
 
 /**

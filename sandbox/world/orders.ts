@@ -1,28 +1,25 @@
-import type {
-  OperationLog, OrderDelivery, OrderFiles, OrderSettlement, OrderVehicle, SettlementChange,
-} from '../../src/api/commands/orders.ts'
-import type { OrderHead } from '../../src/api/records/order.ts'
-import { refuse } from '../contract.ts'
+import type { OrderFiles, OrderSettlement, SettlementChange } from '../../src/api/commands/orders.ts'
+import type { OrderHead, OrderItem } from '../../src/api/records/order.ts'
+import { found } from '../contract.ts'
 import { newId, now, total } from './basics.ts'
-import type { Company } from './companies.ts'
+import { type Deal, dealsOf, writeLog } from './deals.ts'
 import { tellCompany } from './messages.ts'
 import type { Person } from './people.ts'
 
+/** A line of an order. Pick-ups and settlements name it by its id. */
+export interface Item extends OrderItem { id: number }
+
 /** An order as the platform keeps it: what both sides see, and whose it is. */
-export interface Order extends OrderHead {
+export interface Order extends OrderHead, Deal {
   orderId: number
-  buyer: Company
-  seller: Company
   /** 1 and 2 lock it */
   lockStatus?: number
   /** fen that are due from whoever confirms the order */
   bond: number
-  deliveries: OrderDelivery[]
-  vehicles: OrderVehicle[]
+  orderItemAOList: Item[]
   settlements: OrderSettlement[]
   changes: SettlementChange[]
   files: OrderFiles
-  log: OperationLog[]
 }
 
 export const orders: Order[] = []
@@ -34,15 +31,15 @@ let count = 0
  * other side so.
  */
 export function addOrder(
-  about: Pick<Order, 'buyer' | 'seller' | 'orderStatus' | 'orderItemAOList'> & Partial<Order>,
+  { orderItemAOList, ...about }: Pick<Order, 'buyer' | 'seller' | 'orderStatus'> & Partial<Omit<Order, 'orderItemAOList'>> & { orderItemAOList: OrderItem[] },
 ): Order {
   const time = about.createTime ?? now()
   const day = new Date(time).toISOString().slice(0, 10).replaceAll('-', '')
-  const goods = about.orderItemAOList
+  const goods = orderItemAOList.map(item => ({ ...item, id: newId() }))
   const order: Order = {
     orderId: newId(), orderCode: `XS${day}${String(++count).padStart(6, '0')}`, orderType: 0, deliveryType: 0, transportMode: 0,
     createTime: time, taxRate: 13, sumNum: total(goods, 'num'), weight: total(goods, 'weight'), sumAmt: total(goods, 'amount'),
-    bond: 0, deliveries: [], vehicles: [], settlements: [], changes: [], files: {}, log: [], ...about,
+    bond: 0, settlements: [], changes: [], files: {}, log: [], orderItemAOList: goods, ...about,
   }
   order.deliveryTypeStr ??= ['自提', '代运'][order.deliveryType]
   orders.unshift(order)
@@ -58,17 +55,6 @@ export function addOrder(
   return order
 }
 
-export function writeLog(order: Order, userName: string, businessName: string, result = '成功'): void {
-  order.log.unshift({ userName, businessName, lastAccess: now(), result })
-}
-
-/** The orders of the user's company as buyer (0) or seller (1). */
-export const ordersOf = ({ company }: Person, side: number): Order[] =>
-  orders.filter(order => company && (side ? order.seller : order.buyer) === company)
-
 /** An order of the user's company, on whichever side. */
-export function findOrder({ company }: Person, orderId: unknown): Order {
-  const order = orders.find(each => each.orderId === Number(orderId))
-  if (!order || !company || (order.buyer !== company && order.seller !== company)) throw refuse('订单不存在')
-  return order
-}
+export const findOrder = (user: Person, orderId: unknown): Order =>
+  found(dealsOf(orders, user).find(order => order.orderId === Number(orderId)), '订单不存在')

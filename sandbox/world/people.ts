@@ -36,6 +36,9 @@ export function addPerson(about: Pick<Person, 'mobile' | 'password' | 'registerP
 
 export const findPerson = (mobile: string): Person | undefined => people.find(person => person.mobile === mobile)
 
+/** Everybody who works for the company; nobody where there is none. */
+export const staffOf = (company: Company | undefined): Person[] => people.filter(person => company && person.company === company)
+
 /** 0 not certified, 1 person certified, 2 company certified */
 export function proveTypeOf({ certified, registerProveType, company }: Person): 0 | 1 | 2 {
   if (!certified) return 0

@@ -6,12 +6,12 @@ export interface Puzzle { x: number; y: number }
 
 const puzzles = new Map<string, Puzzle>()
 const authCodes = new Set<string>()
-let last: Puzzle | undefined
+let last: Puzzle = { x: 0, y: 0 }
 
 export const findPuzzle = (checkCode: string): Puzzle | undefined => puzzles.get(checkCode)
 
 /** For tests, which can't see the picture. */
-export const lastPuzzle = (): Puzzle | undefined => last
+export const lastPuzzle = (): Puzzle => last
 
 export function newPuzzle(): Puzzle & { checkCode: string } {
   const checkCode = randomUUID()

@@ -18,13 +18,23 @@ type CommandFunction<C> =
 
 export type CommandFunctions<Commands> = { readonly [Name in keyof Commands]: CommandFunction<Commands[Name]> }
 
+const QUIET = Symbol('in the background')
+
 /**
  * The functions of a command module. Each is named as its command, hands its parameter on as it is and returns
  * the request's promise; `named` tells the commands of those that are called otherwise.
  */
 export function commandModule<Commands>(named: { [Name in keyof Commands]?: string } = {}): CommandFunctions<Commands> {
-  return new Proxy({} as CommandFunctions<Commands>, {
-    get: (_, name) => (data?: unknown) =>
-      httpRequest((named as Record<string, string>)[name as string] ?? String(name), data, 'POST'),
+  const module = (...inBackground: [true?]): CommandFunctions<Commands> => new Proxy({} as CommandFunctions<Commands>, {
+    get: (_, name) => name === QUIET
+      ? module(true)
+      : (data?: unknown) => httpRequest((named as Record<string, string>)[name as string] ?? String(name), data, 'POST', ...inBackground),
   })
+  return module()
 }
+
+/**
+ * For what the app asks by itself, such as counts, pollers and lists that come with the start. A missing right or a lost
+ * network then takes no page away, and is not complained of again and again: `quietly(portalApi).count_un_read()`.
+ */
+export const quietly = <Module extends object>(module: Module): Module => (module as { [QUIET]: Module })[QUIET]

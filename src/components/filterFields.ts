@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import type { Option } from '@/config/option'
+import { isEmpty } from '@/util/isEmpty'
 import { formatSearchTime } from '@/util/utils'
 
 /** A row to choose, with a number or a text for its code. */
@@ -12,14 +13,27 @@ export const dayTexts: RangeFormat = (from, to) => [dayjs(from).format('YYYY-MM-
 /** epoch ms, the last day to its end */
 export const wholeDays: RangeFormat = (from, to) => formatSearchTime([from, to], 'timestamp') as [number, number]
 
-type Key<Filter> = keyof Filter & string
+/** The fields of a filter that may hold such a value. */
+type KeyFor<Filter, Value> = {
+  [Key in keyof Filter]-?: Extract<NonNullable<Filter[Key]>, Value> extends never ? never : Key
+}[keyof Filter] & string
+
+type Code = string | number
 
 /** One field of a filter sheet. */
 export type FilterField<Filter> =
-  | { kind: 'text'; key: Key<Filter>; label: string; placeholder?: string; maxlength?: number }
-  /** one of a longer list, in a picker */
-  | { kind: 'choice'; key: Key<Filter>; label: string; options: readonly Choice[] }
+  | { kind: 'text'; key: KeyFor<Filter, string>; label: string; placeholder?: string; maxlength?: number }
+  /** one of a longer list */
+  | { kind: 'choice'; key: KeyFor<Filter, Code>; label: string; options: readonly Choice[] }
   /** a few to tap: one value, or a list with `many` */
-  | { kind: 'tags'; key: Key<Filter>; label: string; options: readonly Choice[]; many?: boolean }
+  | { kind: 'tags'; key: KeyFor<Filter, Code>; label: string; options: readonly Choice[]; many?: false }
+  | { kind: 'tags'; key: KeyFor<Filter, readonly unknown[]>; label: string; options: readonly Choice[]; many: true }
   /** With `fallback` there is always a range: that day counts while no other has been chosen. */
-  | { kind: 'dates'; from: Key<Filter>; to: Key<Filter>; label: string; as: RangeFormat; fallback?: () => number }
+  | { kind: 'dates'; from: KeyFor<Filter, Code>; to: KeyFor<Filter, Code>; label: string; as: RangeFormat; fallback?: () => number }
+
+/** Whether a filter leaves some rows out. */
+export const isNarrowing = <Filter extends object>(filter: Filter, fields: readonly FilterField<Filter>[]): boolean => fields.some((field) => {
+  if (field.kind === 'dates') return !isEmpty(filter[field.from]) || !!field.fallback
+  const value = filter[field.key]
+  return !isEmpty(value) && !(field.kind === 'tags' && field.many && (value as unknown[]).length === field.options.length)
+})

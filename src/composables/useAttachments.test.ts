@@ -84,13 +84,17 @@ test('an emptied field takes no late answer and uploads nothing more', async () 
   expect(attachments.check('请上传附件！')).toBe('请上传附件！')
 })
 
-test('a copied field sees the running upload end', async () => {
-  const attachments = await withPicked(['a'])
+test('a copied field sees the uploads end, also when the original has given them up', async () => {
+  const attachments = await withPicked(['a', 'b'])
   const copy = useAttachments({}, attachments.items)
+  attachments.set([])
   expect(copy.check()).toMatch('上传中')
   running.a.store(1)
   await settle()
-  expect(copy.ids).toBe('1')
+  running.b.store(2)
+  await settle()
+  expect(copy.check()).toBeUndefined()
+  expect(copy.ids).toBe('1,2')
 })
 
 test('refuses what is too large or too many', async () => {

@@ -23,31 +23,37 @@ export interface AttachmentOptions {
 
 let keys = 0
 
+/** How many fields hold an item: one that a copied row shares is uploaded as long as any of them still wants it. */
+const holders = new WeakMap<AttachmentItem, number>()
+const hold = (item: AttachmentItem, change: 1 | -1) => holders.set(item, (holders.get(item) ?? 0) + change)
+
 /**
  * The files of one field of a form, drawn by `<uUpload :attachments="vouchers" />`. Picked files are uploaded one
- * after the other, and the form asks `check` before it sends `ids`:
+ * after the other. In a form they are a value like others, and `useForm` sends nothing while one is on its way:
  *
- *     const vouchers = useAttachments({ maxCount: 9, maxMegabytes: 5 })
- *     const { busy, run: save } = useSubmit({
- *       check: () => vouchers.check('请上传凭证'),
- *       send: () => tradeApi.save_delivery({ ...form, attachmentIds: vouchers.ids }),
- *     })
- *
- * In a field with rules of its own, `ids` is the field's value and `check` its validator.
+ *     const data = reactive({ remark: '', vouchers: useAttachments({ maxCount: 9, maxMegabytes: 5 }) })
+ *     const form = useForm(data, [['vouchers', '请上传凭证']])
+ *     const save = useSubmit({ check: form.check, send: () => tradeApi.save_delivery({ attachmentIds: data.vouchers.ids, … }), … })
  */
 export function useAttachments(options: AttachmentOptions = {}, stored: readonly (SysAttachment | AttachmentItem)[] = []) {
   const { maxCount = 9, maxMegabytes = Infinity, isCompress } = options
   const items = shallowRef<AttachmentItem[]>([])
   let lastUpload = Promise.resolve()
 
+  function replace(next: AttachmentItem[]): void {
+    for (const item of next) hold(item, 1)
+    for (const item of items.value) hold(item, -1)
+    items.value = next
+  }
+
   function set(files: typeof stored): void {
-    items.value = files.map(file => 'key' in file ? file : reactive({ ...file, key: ++keys }))
+    replace(files.map(file => 'key' in file ? file : reactive({ ...file, key: ++keys })))
   }
 
   function upload(item: AttachmentItem): void {
     Object.assign(item, { status: 'uploading', message: '上传中' })
     lastUpload = lastUpload.then(async () => {
-      if (!items.value.includes(item)) return
+      if (!holders.get(item)) return
       try {
         const { id, path } = await uploadAttachment(item.file!, { isCompress })
         Object.assign(item, { id, path, status: 'success', message: '' })
@@ -89,7 +95,7 @@ export function useAttachments(options: AttachmentOptions = {}, stored: readonly
       if (fitting.length < files.length) toast(`文件不可大于${maxMegabytes}M`)
       const added = fitting.slice(0, maxCount - items.value.length)
         .map(file => reactive<AttachmentItem>({ ...file, key: ++keys }))
-      items.value = [...items.value, ...added]
+      replace([...items.value, ...added])
       added.forEach(upload)
     },
 
@@ -97,7 +103,7 @@ export function useAttachments(options: AttachmentOptions = {}, stored: readonly
     retry: upload,
 
     remove(item: AttachmentItem): void {
-      items.value = items.value.filter(each => each !== item)
+      replace(items.value.filter(each => each !== item))
     },
   }
 }

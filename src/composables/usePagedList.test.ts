@@ -5,7 +5,7 @@ import type { RowPage } from './usePagedList'
 vi.mock('@/shell/page', () => ({ usePage: () => ({ scrollToTop() {} }) }))
 const { usePagedList } = await import('./usePagedList')
 
-type Page = RowPage<number>
+type Page = RowPage<{ id: number }>
 
 /** A platform that answers when the test says so. */
 function slowList(options = {}) {
@@ -17,7 +17,7 @@ function slowList(options = {}) {
   return { list, filter, asked }
 }
 
-const rows = (from: number, count: number) => Array.from({ length: count }, (_, i) => from + i)
+const rows = (from: number, count: number) => Array.from({ length: count }, (_, i) => ({ id: from + i }))
 const settled = () => new Promise(resolve => setTimeout(resolve))
 
 test('the next page asks with the conditions of the rows on screen', async () => {
@@ -41,11 +41,11 @@ test('an answer to an older question is dropped', async () => {
   const { list, asked } = slowList()
   void list.first()
   void list.first()
-  asked[1].answer({ data: [2] })
+  asked[1].answer({ data: rows(2, 1) })
   await settled()
-  asked[0].answer({ data: [1] })
+  asked[0].answer({ data: rows(1, 1) })
   await settled()
-  expect(list.rows.value).toEqual([2])
+  expect(list.rows.value).toEqual(rows(2, 1))
 })
 
 test('a page that failed is asked for again, and none is skipped', async () => {
@@ -70,7 +70,7 @@ test('after a failed search the first page is tried again, with what it rests on
   asked[0].answer({ list: rows(0, 10) })
   await settled()
   const loadOptions = vi.fn().mockRejectedValueOnce('no').mockResolvedValue(undefined)
-  void list.refresh(loadOptions)
+  void list.renew(loadOptions)
   await settled()
   expect([list.state.value, asked.length]).toEqual(['failed', 1])
   void list.next()
@@ -78,18 +78,37 @@ test('after a failed search the first page is tried again, with what it rests on
   asked[1].refuse()
   await settled()
   void list.next()
-  asked[2].answer({ list: [7] })
+  asked[2].answer({ list: rows(7, 1) })
   await settled()
   expect(loadOptions).toHaveBeenCalledTimes(2)
-  expect(list.rows.value).toEqual([7])
+  expect(list.rows.value).toEqual(rows(7, 1))
+})
+
+test('who comes back finds all pages that were on screen, and no row twice', async () => {
+  const { list, asked } = slowList()
+  list.knowBy('id')
+  void list.first()
+  asked[0].answer({ list: rows(0, 10) })
+  await settled()
+  void list.next()
+  asked[1].answer({ list: rows(9, 10) })
+  await settled()
+  expect(list.rows.value).toEqual(rows(0, 19))
+  void list.renew()
+  asked[2].answer({ list: rows(5, 10) })
+  await settled()
+  expect(list.rows.value, 'a page replaced what was on screen').toEqual(rows(0, 19))
+  asked[3].answer({ list: rows(15, 3) })
+  await settled()
+  expect(list.rows.value).toEqual(rows(5, 13))
 })
 
 test.each<[string, Page | null, object, string]>([
   ['a full page', { list: rows(0, 10) }, {}, 'more'],
   ['a short page', { list: rows(0, 9) }, {}, 'end'],
   ['no data', null, {}, 'end'],
-  ['a short page that is not the last', { list: [1], isLastPage: false }, { end: 'isLastPage' }, 'more'],
-  ['a page that does not say whether it is the last', { list: [1] }, { end: 'isLastPage' }, 'more'],
+  ['a short page that is not the last', { list: rows(0, 1), isLastPage: false }, { end: 'isLastPage' }, 'more'],
+  ['a page that does not say whether it is the last', { list: rows(0, 1) }, { end: 'isLastPage' }, 'more'],
   ['an empty page that does not say so either', { list: [] }, { end: 'isLastPage' }, 'end'],
   ['a full last page', { list: rows(0, 10), isLastPage: true }, { end: 'isLastPage' }, 'end'],
 ])('after %s', async (_, page, options, state) => {

@@ -3,6 +3,7 @@ import type { Answer } from '@/api/commandModule'
 import { showBusy } from '@/shell/feedback'
 import { usePage } from '@/shell/page'
 import { ignoreRefusal } from '@/util/httpRequest'
+import { isEmpty } from '@/util/isEmpty'
 
 /** Pages of rows as the platform answers them: some commands call the rows `list`, others `data`. */
 export interface RowPage<Row> {
@@ -36,16 +37,30 @@ export function usePagedList<Row, Conditions>(
   const rows = shallowRef<Row[]>([])
   const state = ref<'new' | 'loading' | 'refreshing' | 'more' | 'end' | 'failed'>('new')
 
+  /** counts the questions for a first page: each takes up the conditions anew */
+  const searches = ref(0)
+
   let question = 0
   let asked: Conditions
-  /** the page that was asked for last */
-  let latest = 0
+  /** the pages that were asked for last */
+  let latest = { from: 1, to: 1 }
   /** what has to be loaded before the next first page */
   let prepare: (() => Promise<unknown>) | undefined
+  /** the field that tells two rows apart */
+  let key: keyof Row | undefined
 
-  async function ask(pageNo: number, wait: 'loading' | 'refreshing' = 'loading'): Promise<void> {
+  /** Where new records have come in since the last page, the next one begins with rows that are there already. */
+  function withoutDoubles(all: Row[]): Row[] {
+    const known = new Set<unknown>()
+    return all.filter((row) => {
+      const id = key && row[key]
+      return isEmpty(id) || (!known.has(id) && !!known.add(id))
+    })
+  }
+
+  async function ask(from: number, to = from, wait: 'loading' | 'refreshing' = 'loading'): Promise<void> {
     const mine = ++question
-    latest = pageNo
+    latest = { from, to }
     state.value = wait
     try {
       if (prepare) {
@@ -53,12 +68,20 @@ export function usePagedList<Row, Conditions>(
         if (mine !== question) return
         prepare = undefined
       }
-      if (pageNo === 1) asked = JSON.parse(JSON.stringify(conditions())) as Conditions
-      const { data } = await load(asked, pageNo)
-      if (mine !== question) return
-      const found = data?.list ?? data?.data ?? []
-      rows.value = pageNo === 1 ? found : [...rows.value, ...found]
-      const more = end === 'shortPage' ? found.length >= PAGE_SIZE : found.length > 0 && !data?.isLastPage
+      if (from === 1) {
+        asked = JSON.parse(JSON.stringify(conditions())) as Conditions
+        searches.value++
+      }
+      const found: Row[] = from === 1 ? [] : [...rows.value]
+      let more = true
+      for (let pageNo = from; more && pageNo <= to; pageNo++) {
+        const { data } = await load(asked, pageNo)
+        if (mine !== question) return
+        const next = data?.list ?? data?.data ?? []
+        found.push(...next)
+        more = end === 'shortPage' ? next.length >= PAGE_SIZE : next.length > 0 && !data?.isLastPage
+      }
+      rows.value = withoutDoubles(found)
       state.value = more ? 'more' : 'end'
     }
     catch (reason) {
@@ -70,15 +93,22 @@ export function usePagedList<Row, Conditions>(
   return {
     rows,
     state,
+    searches,
     isEmpty: computed(() => state.value === 'end' && !rows.value.length),
 
     /** Loads the first page; the rows on screen stay until it has come. */
     first: () => ask(1),
 
-    /** Loads the first page as a pull-down does. What its conditions rest on can be loaded before: `refresh(loadOptions)`. */
-    refresh(before?: () => Promise<unknown>): Promise<void> {
+    /** Loads the first page as a pull-down does. */
+    refresh: () => ask(1, 1, 'refreshing'),
+
+    /**
+     * Loads all pages on screen again, for who comes back to them: he finds his place, and what has changed. What the conditions
+     * rest on can be loaded before: `renew(loadOptions)`.
+     */
+    renew(before?: () => Promise<unknown>): Promise<void> {
       prepare = before ?? prepare
-      return ask(1, 'refreshing')
+      return ask(1, latest.to)
     },
 
     /** Loads the first page for a search: the user waits, and sees the list from its top. */
@@ -87,11 +117,14 @@ export function usePagedList<Row, Conditions>(
       await ask(1).finally(showBusy())
     },
 
-    /** Loads the next page, or tries again the page that failed. */
+    /** Loads the next page, or tries again what has failed. */
     async next(): Promise<void> {
-      if (state.value === 'more') await ask(latest + 1)
-      else if (state.value === 'failed') await ask(latest)
+      if (state.value === 'more') await ask(latest.to + 1)
+      else if (state.value === 'failed') await ask(latest.from, latest.to)
     },
+
+    /** `PagedList` says by which field the rows are known, so that none stands there twice. */
+    knowBy(field: keyof Row): void { key = field },
   }
 }
 

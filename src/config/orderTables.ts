@@ -2,6 +2,30 @@ import { type CheckableOption, type Option, options } from './option'
 
 /** The vocabulary that the order pages share. */
 
+/** From which side an order is looked at: `orderUserType`. */
+export const orderSide = { buyer: 0, seller: 1 } as const
+
+/** How far an order is: its `orderStatus`. Screens only name the groups of `orderStatusList`. */
+export const orderStatus = {
+  withdrawable: 1,
+  waitsForConfirmation: 2,
+  inForce: 3,
+  /** a buyer's lists ask for it wherever they ask for those in force */
+  partlyPickedUp: 31,
+  waitsForContract: 32,
+  waitsForSignature: 33,
+  pickedUp: 4,
+  settlementWaits: 41,
+  settlementChangeWaits: 42,
+  waitsForInvoice: 5,
+  invoiceWaits: 6,
+  /** nothing may be signed for or shipped */
+  inBreach: 7,
+  paymentDue: 8,
+  done: 10,
+  failed: 99,
+} as const
+
 /** Where an order comes from: its `orderType`. */
 export const sourceEnum = {
   /** a listed resource */
@@ -24,14 +48,19 @@ export const sourceList = options(
 
 /** Each label stands for several status codes. */
 export const orderStatusList: readonly Option<readonly number[]>[] = [
-  { label: '执行中', value: [3, 4, 31, 41, 42] },
-  { label: '待开票', value: [5] },
-  { label: '交易成功', value: [10] },
-  { label: '交易失败', value: [99] },
+  {
+    label: '执行中',
+    value: [
+      orderStatus.inForce, orderStatus.pickedUp, orderStatus.partlyPickedUp, orderStatus.settlementWaits, orderStatus.settlementChangeWaits,
+    ],
+  },
+  { label: '待开票', value: [orderStatus.waitsForInvoice] },
+  { label: '交易成功', value: [orderStatus.done] },
+  { label: '交易失败', value: [orderStatus.failed] },
 ]
 
 /** "全部" leaves failed orders out. */
-const isFailed = ({ label }: Option<unknown>) => label === '交易失败'
+const isFailed = ({ value }: Option<readonly number[]>) => value.includes(orderStatus.failed)
 
 export const settleStatusOpts = options(['结算待确认', 0], ['已结算确认', 1], ['变更待确认', 3], ['已作废', 9])
 
@@ -54,10 +83,10 @@ export function getStatusList(_orderUserType?: number, tabName?: string): Checka
 }
 
 /** The tabs of the order detail; `tabIndex` names the card that a tab shows. */
-export function getDetailTabList(orderUserType = 0): { name: string; tabIndex: number }[] {
+export function getDetailTabList(orderUserType: number = orderSide.buyer): { name: string; tabIndex: number }[] {
   return [
     { name: '基本信息', tabIndex: 0 },
-    { name: orderUserType ? '发货信息' : '签收信息', tabIndex: 1 },
+    { name: orderUserType === orderSide.seller ? '发货信息' : '签收信息', tabIndex: 1 },
     { name: '结算信息', tabIndex: 3 },
     { name: '附件信息', tabIndex: 5 },
     { name: '物流信息', tabIndex: 6 },

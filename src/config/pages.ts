@@ -3,7 +3,7 @@ export interface PageOptions {
   title?: string
   /** false: the page draws its own header, if it has one */
   titleBar?: false
-  /** right side of the title bar: 'filter' and 'add' are drawn as icons, other words as they are */
+  /** Right side of the title bar: 'filter' and 'add' are drawn as icons, other words as they are. A page can leave some out. */
   buttons?: readonly string[]
   /** a back press here leaves the app */
   isQuit?: true
@@ -16,7 +16,7 @@ export const pages = {
   'pages/Login/PayLoad': { title: '提示' },
   'pages/accountManage/index': { title: '账户信息' },
   'pages/addressManage/addressList': { title: '收货地管理', buttons: ['新增地址', 'filter'] },
-  'pages/addressManage/addAddress': { title: '新增地址', buttons: ['切换省市区'] },
+  'pages/addressManage/addAddress': { title: '新增地址', buttons: ['切换省市区', '切换地图'] },
   'pages/AuctionCenter/index': { titleBar: false },
   'pages/AuctionCenter/auctionNotice': { title: '竞卖公告' },
   'pages/AuctionCenter/auctionDetail': { titleBar: false },

@@ -1,4 +1,6 @@
 import { TIMEOUT } from '@/config/settings'
+import { showBusy, toast } from '@/shell/feedback'
+import { topPage } from '@/shell/stack'
 import { debugLog } from '@/util/log'
 import { openOutside } from './browser'
 import { isNative } from './platform'
@@ -31,18 +33,35 @@ export async function openFile(path: string): Promise<void> {
   await FileOpener.open({ filePath: path, contentType: CONTENT_TYPES[path.slice(path.lastIndexOf('.') + 1).toLowerCase()] })
 }
 
+const ENDING = /\.[a-z]\w{1,4}$/i
+
 /**
- * Shows a document: with the phone's viewer, which calls it by `name`, or in a new tab. Should that fail, only the
- * log tells.
+ * Shows a document: with the phone's viewer, which calls it by `name`, or in a new tab. Its page is covered until it is
+ * there; who has left the page meanwhile wants it no more.
  */
 export async function openDocument(address: string, name?: string): Promise<void> {
-  if (!isNative) return openOutside(address)
+  const page = topPage.value
+  const done = showBusy()
+  let fault = '文件加载失败，请重试'
   try {
-    // An address without a kind of file is an invoice or a contract.
-    const kind = /\.(\w{2,5})$/.exec(new URL(address).pathname)?.[1] ?? 'pdf'
-    await openFile(await download(address, name ?? `${Date.now()}.${kind}`))
+    if (isNative) {
+      const file = name || String(Date.now())
+      // An address without a kind of file is an invoice or a contract.
+      const ending = ENDING.exec(new URL(address).pathname)?.[0] ?? '.pdf'
+      const path = await download(address, ENDING.test(file) ? file : file + ending)
+      if (topPage.value !== page) return
+      fault = '没有可以打开此文件的应用'
+      await openFile(path)
+    }
+    else if (!await openOutside(address)) throw new Error(`Not opened: ${address}`)
+    // The viewer needs a moment to appear, and more taps would open it again.
+    await new Promise(resolve => setTimeout(resolve, 1000))
   }
   catch (failure) {
     debugLog('device/documents', 'Download failed:', failure)
+    if (topPage.value === page) toast(fault)
+  }
+  finally {
+    done()
   }
 }

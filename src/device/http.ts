@@ -1,40 +1,47 @@
 import { CapacitorHttp } from '@capacitor/core'
 import { TIMEOUT } from '@/config/settings'
+import { debugLog } from '@/util/log'
 import { isNative, platform } from './platform'
 
-/** Why a request failed that got no answer at all. */
+/** Why a request failed that got no answer at all. The system's own words for it are English and help nobody in a steel yard. */
 export class NoAnswer extends Error {
   readonly timedOut: boolean
 
-  constructor(message: string, timedOut: boolean) {
-    super(message)
+  constructor(timedOut: boolean) {
+    super()
     this.timedOut = timedOut
   }
 }
 
 export interface HttpAnswer { status: number; body: unknown }
 
-type Request = { method?: string; headers?: Record<string, string>; body?: string | FormData }
+type Headers = Record<string, string>
+type Body = string | FormData
 
 /**
  * Sends a request, which fails with `NoAnswer`. To an app's web view the platform is another origin, so there the
  * phone's own client sends it.
  */
-export async function send(url: string, { method = 'POST', headers = {}, body }: Request): Promise<HttpAnswer> {
-  if (isNative) return sendNative(url, method, headers, body)
+export async function send(
+  url: string, { method = 'POST', headers = {}, body }: { method?: string; headers?: Headers; body?: Body },
+): Promise<HttpAnswer> {
+  const start = Date.now()
+  try {
+    return await (isNative ? sendNative : sendFromBrowser)(url, method, headers, body)
+  }
+  catch (failure) {
+    debugLog('device/http', url, failure)
+    // Each system has its own words for a time-out. The clock is the same everywhere, give or take a second.
+    throw new NoAnswer(Date.now() - start > TIMEOUT - 1000)
+  }
+}
+
+async function sendFromBrowser(url: string, method: string, headers: Headers, body?: Body): Promise<HttpAnswer> {
   const control = new AbortController()
-  let timedOut = false
-  const timer = setTimeout(() => {
-    timedOut = true
-    control.abort()
-  }, TIMEOUT)
+  const timer = setTimeout(() => control.abort(), TIMEOUT)
   try {
     const answer = await fetch(url, { method, headers, body, signal: control.signal })
     return { status: answer.status, body: read(await answer.text()) }
-  }
-  catch (failure) {
-    // A browser's own words ("Failed to fetch") help nobody in a steel yard.
-    throw new NoAnswer(timedOut ? String(failure) : '', timedOut)
   }
   finally {
     clearTimeout(timer)
@@ -51,7 +58,7 @@ export async function getJson<T>(url: string, method = 'GET'): Promise<T> {
 export interface Upload {
   /** the form field that carries the file */
   field: string
-  headers?: Record<string, string>
+  headers?: Headers
   /** further fields of the form */
   fields?: Record<string, string>
 }
@@ -64,20 +71,14 @@ export function uploadFile(url: string, file: File, { field, headers, fields = {
   return send(url, { headers, body: form })
 }
 
-async function sendNative(url: string, method: string, headers: Record<string, string>, body?: string | FormData): Promise<HttpAnswer> {
+async function sendNative(url: string, method: string, headers: Headers, body?: Body): Promise<HttpAnswer> {
   const content = body instanceof FormData
     ? { data: await formEntries(body), dataType: 'formData' as const, headers: { ...headers, 'content-type': 'multipart/form-data' } }
     : { data: body, headers }
-  try {
-    const answer = await CapacitorHttp.request({
-      url, method, ...content, responseType: 'text', connectTimeout: TIMEOUT, readTimeout: TIMEOUT,
-    })
-    return { status: answer.status, body: typeof answer.data === 'string' ? read(answer.data) : answer.data }
-  }
-  catch (failure) {
-    const message = failure instanceof Error ? failure.message : ''
-    throw new NoAnswer(message, /time(d)? ?out/i.test(message))
-  }
+  const answer = await CapacitorHttp.request({
+    url, method, ...content, responseType: 'text', connectTimeout: TIMEOUT, readTimeout: TIMEOUT,
+  })
+  return { status: answer.status, body: typeof answer.data === 'string' ? read(answer.data) : answer.data }
 }
 
 /** The phone's client takes a form as a list, its files as Base64. */

@@ -26,11 +26,18 @@ vi.mock('./http', () => ({
   getJson: async (url: string) => url.includes('itunes') ? { results: world.onSale } : world.offer,
 }))
 vi.mock('./storage', () => ({ storage: { getRecord: () => world.stored, setRecord: (_: string, record: never) => { world.stored = record } } }))
-vi.mock('./updates', () => ({
-  installedVersion: async () => world.installed,
-  downloadPackage: (url: string) => act(`package ${url}`, 'id'),
-  startPackage: (id: string) => act(`start ${id}`, undefined),
-}))
+vi.mock('./updates', () => {
+  class UnusablePackage extends Error {}
+  const use = async () => {
+    if (world.failing === 'use') throw new UnusablePackage()
+  }
+  return {
+    UnusablePackage,
+    installedVersion: async () => world.installed,
+    downloadPackage: (url: string) => act(`package ${url}`, 'id'),
+    startPackage: (id: string) => act(`start ${id}`, undefined).then(use),
+  }
+})
 vi.mock('./documents', () => ({
   download: (url: string, name: string) => act(`download ${url}`, `/cache/${name}`),
   openFile: (path: string) => act(`open ${path}`, undefined),
@@ -69,8 +76,8 @@ const path = '/cache/1.0.12.apk'
 
 test.each<[string, object, Partial<typeof world>, string[], Record<string, string>?]>([
   ['a package, on an iPhone too', wgt, { platform: 'ios' }, ['package https://files/p.zip', '热更新成功，点击重新启动', 'start id']],
-  ['a package that does not start', wgt, { failing: 'start' }, ['package https://files/p.zip', '热更新成功，点击重新启动', '热更新失败']],
-  ['a package that does not arrive, or is not ours', wgt, { failing: 'package' }, []],
+  ['a package that can\'t be used', wgt, { failing: 'use' }, ['package https://files/p.zip', '热更新成功，点击重新启动', 'start id', '热更新失败']],
+  ['a package that does not arrive', wgt, { failing: 'package' }, []],
   ['a package over an open connection', { ...wgt, wgtUrl: 'http://files/p.zip' }, {}, []],
   ['a package from our own server', { ...wgt, wgtUrl: 'http://own:1/p.zip' }, { agrees: false }, ['package http://own:1/p.zip', '热更新成功，点击重新启动']],
   ['an older package', { ...wgt, version: '1.0.10' }, {}, []],

@@ -6,7 +6,7 @@ import { download, openFile } from './documents'
 import { getJson } from './http'
 import { isNative, platform } from './platform'
 import { storage } from './storage'
-import { downloadPackage, installedVersion, startPackage } from './updates'
+import { downloadPackage, installedVersion, startPackage, UnusablePackage } from './updates'
 
 /** What the platform offers: a package of screens and scripts, or an installer of the whole app. */
 export interface VersionFile {
@@ -59,12 +59,15 @@ function trusted(address = ''): string {
 }
 
 async function hotUpdate({ wgtUrl, version }: VersionFile): Promise<void> {
-  const id = await downloadPackage(trusted(wgtUrl), version)
-  if (!await tell('热更新成功，点击重新启动', { global: true })) return
-  await startPackage(id).catch((failure) => {
-    debugLog('device/selfUpdate', failure)
-    toast('热更新失败')
-  })
+  try {
+    const id = await downloadPackage(trusted(wgtUrl), version)
+    if (await tell('热更新成功，点击重新启动', { global: true })) await startPackage(id)
+  }
+  catch (failure) {
+    // What doesn't arrive is fetched again next time, and nobody need know.
+    if (failure instanceof UnusablePackage) toast('热更新失败')
+    throw failure
+  }
 }
 
 const installers = () => storage.getRecord<Record<string, string>>('appFileInfo') ?? {}

@@ -17,7 +17,7 @@ export async function openStorage(): Promise<void> {
   if (!isNative) return
   const { Preferences } = await plugin()
   const { keys } = await Preferences.keys()
-  for (const key of keys) values.set(key, (await Preferences.get({ key })).value ?? '')
+  await Promise.all(keys.map(async key => values.set(key, (await Preferences.get({ key })).value ?? '')))
 }
 
 export const storage = {

@@ -1,7 +1,7 @@
 import { UPDATE_KEY } from '@/config/settings'
 import { version } from '../../package.json'
 import { getJson } from './http'
-import { isNative } from './platform'
+import { isNative, platform } from './platform'
 
 /** Replacing the app's own screens and scripts inside the installed app. A browser has the latest ones anyway. */
 
@@ -9,6 +9,9 @@ const plugin = () => import('@capgo/capacitor-updater')
 
 /** The signature of a package. It lies beside the package, under the same name with ".json" behind it. */
 interface Signature { checksum: string; sessionKey: string }
+
+/** A package has arrived and can't be used: its signature is not ours, it can't be unpacked, or it doesn't start. */
+export class UnusablePackage extends Error {}
 
 /** The version of what runs: the package that was started last, or what came with the app. */
 export async function installedVersion(): Promise<string> {
@@ -20,7 +23,7 @@ export async function installedVersion(): Promise<string> {
 
 /**
  * Downloads a package and resolves to what `startPackage` takes. A package is code, so it must be signed with the
- * key that belongs to ours: the plugin checks that and rejects any other.
+ * key that belongs to ours: the plugin checks that and rejects any other, which fails with `UnusablePackage`.
  */
 export async function downloadPackage(address: string, version: string): Promise<string> {
   if (!UPDATE_KEY) throw new Error('No key to check packages with')
@@ -36,17 +39,25 @@ export async function downloadPackage(address: string, version: string): Promise
     return url.href
   }
   const { checksum, sessionKey } = await getJson<Signature>(uncached('.json'))
-  return (await CapacitorUpdater.download({ url: uncached(), version, checksum, sessionKey })).id
+
+  // The plugin has one and the same failure for all. But it counts: to 70 it downloads, which an iPhone tells only once it is done.
+  let hasArrived = false
+  const counting = await CapacitorUpdater.addListener('updaterEvent', ({ type, data }) => {
+    if (type === 'download') hasArrived = data.percent > (platform === 'ios' ? 69 : 70)
+  })
+  try {
+    return (await CapacitorUpdater.download({ url: uncached(), version, checksum, sessionKey })).id
+  }
+  catch (failure) {
+    throw hasArrived ? new UnusablePackage(String(failure)) : failure
+  }
+  finally {
+    void counting.remove()
+  }
 }
 
 /** Restarts the app with a downloaded package. Returns only when that fails. */
 export async function startPackage(id: string): Promise<void> {
   const { CapacitorUpdater } = await plugin()
-  await CapacitorUpdater.set({ id })
-}
-
-/** Tells that this package has started. One that doesn't say so within ten seconds is taken back. */
-export async function confirmStart(): Promise<void> {
-  const { CapacitorUpdater } = await plugin()
-  await CapacitorUpdater.notifyAppReady()
+  await CapacitorUpdater.set({ id }).catch((failure) => { throw new UnusablePackage(String(failure)) })
 }

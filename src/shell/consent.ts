@@ -1,4 +1,4 @@
-import { closeSplash } from '@/device/launchScreen'
+import { closeSplash, confirmStart } from '@/device/launchScreen'
 import { platform } from '@/device/platform'
 import { storage } from '@/device/storage'
 import { showOver } from './overlay'
@@ -16,5 +16,6 @@ const isAsked = () => platform === 'android' || (import.meta.env.MODE !== 'produ
 export async function askConsent(): Promise<void> {
   if (!isAsked() || storage.get('privacyConsent') === CONSENT_VERSION) return
   closeSplash()
+  confirmStart() // Nobody reads this within ten seconds.
   if (await showOver<boolean>(() => import('./PrivacyConsent.vue'))) storage.set('privacyConsent', CONSENT_VERSION)
 }

@@ -2,9 +2,10 @@ import { shallowReactive, shallowRef } from 'vue'
 
 /** Toasts, questions and the busy mask. `FeedbackHost.vue` draws them; it loads when the first one is due. */
 
-export interface Toast { id: number; text: string; duration: number; mask: boolean }
+export interface Toast { text: string; duration: number; mask: boolean }
 
 export interface Dialog {
+  key: number
   title: string
   message: string
   confirmText: string
@@ -12,6 +13,8 @@ export interface Dialog {
   cancelText?: string
   /** stays when the app restarts at another page */
   global: boolean
+  /** what is asked for refuses, deletes, closes or cancels something */
+  grave?: boolean
   answer: (yes: boolean) => void
 }
 
@@ -19,19 +22,20 @@ export const currentToast = shallowRef<Toast>()
 export const dialogs = shallowReactive<Dialog[]>([])
 export const masks = shallowReactive<{ text: string }[]>([])
 
-let toasts = 0
+let keys = 0
 
 /** Shows a short text. A later one replaces it. */
 export function toast(text: string | undefined, { duration = 2000, mask = false } = {}): void {
-  if (text) currentToast.value = { id: ++toasts, text, duration, mask }
+  if (text) currentToast.value = { text, duration, mask }
 }
 
-type DialogOptions = Partial<Pick<Dialog, 'title' | 'confirmText' | 'cancelText' | 'global'>>
+type DialogOptions = Partial<Pick<Dialog, 'title' | 'confirmText' | 'cancelText' | 'global' | 'grave'>>
 
-function open(dialog: Omit<Dialog, 'answer'>): Promise<boolean> {
+function open(dialog: Omit<Dialog, 'key' | 'answer'>): Promise<boolean> {
   return new Promise((resolve) => {
     const entry: Dialog = {
       ...dialog,
+      key: ++keys,
       answer(yes) {
         const at = dialogs.indexOf(entry)
         if (at >= 0) dialogs.splice(at, 1)
@@ -68,7 +72,7 @@ export function showBusy(text = '加载中...'): () => void {
 /** Waits for something that is over in a moment as a rule; when it is not, the screen is covered until it is. */
 export async function waitVisibly<T>(running: Promise<T>): Promise<T> {
   let done = () => {}
-  const slow = setTimeout(() => { done = showBusy() }, 400)
+  const slow = setTimeout(() => { done = showBusy() }, 200)
   try {
     return await running
   }

@@ -1,4 +1,5 @@
-import { type Component, computed, shallowReactive, shallowRef } from 'vue'
+import { type Component, computed, proxyRefs, ref, shallowReactive, shallowRef } from 'vue'
+import type { Handback, PageLink, QueryArgument } from '@/config/pageLinks'
 import { ENTRY_PAGE, pages, type PageOptions, type PageRoute, tabBar, type TabRoute } from '@/config/pages'
 import { exitApp } from '@/device/app'
 import { debugLog } from '@/util/log'
@@ -10,23 +11,23 @@ export type Route = `/${PageRoute}`
 /** Why a page is shown: it was opened, a page above it closed, or the app came back to the foreground. */
 export type ShowCause = 'open' | 'return' | 'foreground'
 
-/** What a page offers to the page above it with `defineExpose`. The caller asks for each member with "?.". */
-// eslint-disable-next-line @typescript-eslint/no-explicit-any
-export type Exposed = Record<string, any>
-
 export interface OpenPage {
   key: number
   route: PageRoute
   options: PageOptions
   query: Query
   title: string
+  buttons: readonly string[]
+  /** a filter narrows what the page lists */
+  isFiltered: boolean
   component: Component
-  exposed?: Exposed
+  /** what it offers to the page above it */
+  offers: Partial<Handback>
   scroller?: HTMLElement
   onShow: Set<(cause: ShowCause) => void>
   onClose: Set<() => void>
   onBack: Set<() => boolean | void>
-  onButton: Set<(index: number) => void>
+  onButton: Set<(name: string) => void>
 }
 
 type PageFiles = Record<string, () => Promise<{ default: Component }>>
@@ -35,16 +36,26 @@ let files: PageFiles = {}
 let keys = 0
 /** Counts the wishes for a page. Its file takes a moment to load, and only the latest wish is still wanted by then. */
 let latest = 0
-/** The wish that is putting a page on top. While it is the latest, a second tap on a link opens nothing more. */
-let pushing = -1
+/** While the wanted page loads, the one on screen takes no taps: they could only ask for more. */
+export const isOpening = ref(false)
 
 /** The pages on top of each other, the top one last. */
 const stack = shallowRef<OpenPage[]>([])
 /** Tab pages stay mounted while another tab is shown. */
-const tabs = shallowReactive<OpenPage[]>([])
+const tabs = shallowRef<OpenPage[]>([])
+
+/** A page on its way into or out of the screen, and the one that shows beneath it meanwhile. */
+const slide = shallowRef<{ page: OpenPage; beneath: OpenPage; way: 'in' | 'out' }>()
 
 export const topPage = computed<OpenPage | undefined>(() => stack.value[stack.value.length - 1])
-export const mountedPages = computed(() => [...new Set([...tabs, ...stack.value])].sort((a, b) => a.key - b.key))
+const livePages = computed(() => [...new Set([...tabs.value, ...stack.value])])
+export const mountedPages = computed(() =>
+  [...new Set([...livePages.value, ...slide.value ? [slide.value.page] : []])].sort((a, b) => a.key - b.key))
+
+export const isOnScreen = (page: OpenPage): boolean =>
+  page === topPage.value || page === slide.value?.page || page === slide.value?.beneath
+export const slideOf = (page: OpenPage): 'in' | 'out' | undefined => slide.value?.page === page ? slide.value.way : undefined
+export const endSlide = (): void => { slide.value = undefined }
 
 export const pageBelow = (page: OpenPage): OpenPage | undefined => stack.value[stack.value.indexOf(page) - 1]
 
@@ -57,7 +68,7 @@ const isTab = (route: Route): route is `/${TabRoute}` => tabBar.some(tab => `/${
 export async function startStack(pageFiles: PageFiles): Promise<void> {
   files = pageFiles
   const { route, query } = parseAddress(location.hash.slice(1))
-  await restartAt(`/${route && hasPage(route) ? route : ENTRY_PAGE}`, query)
+  await restart(`/${route && hasPage(route) ? route : ENTRY_PAGE}`, query)
 }
 
 async function load(route: PageRoute): Promise<Component | undefined> {
@@ -74,22 +85,57 @@ async function load(route: PageRoute): Promise<Component | undefined> {
   }
 }
 
-async function build(route: Route, query: Query = {}): Promise<OpenPage | undefined> {
-  const mine = ++latest
+async function build(route: Route, query: object = {}): Promise<OpenPage | undefined> {
   const name = route.slice(1) as PageRoute
   const component = await load(name)
-  if (!component || mine !== latest) return
+  if (!component) return
   const options: PageOptions = pages[name]
   return shallowReactive<OpenPage>({
-    key: ++keys, route: name, options, query, title: options.title ?? '', component,
-    onShow: new Set(), onClose: new Set(), onBack: new Set(), onButton: new Set(),
+    key: ++keys, route: name, options, query: { ...query }, title: options.title ?? '', buttons: options.buttons ?? [], isFiltered: false,
+    component, offers: proxyRefs({}), onShow: new Set(), onClose: new Set(), onBack: new Set(), onButton: new Set(),
   })
 }
 
-function show(next: OpenPage[]): void {
-  if (next[next.length - 1] !== topPage.value) dropMasks()
+/** Builds the page that the user wants now. There is none if he has wished for another one by the time it is ready. */
+async function buildWanted(route: Route, query?: object): Promise<OpenPage | undefined> {
+  const mine = ++latest
+  isOpening.value = true
+  const page = await build(route, query)
+  if (mine !== latest) return
+  isOpening.value = false
+  return page
+}
+
+/** Who goes to a page that is there already no longer wants the one that still loads. */
+function stopOpening(): void {
+  latest++
+  isOpening.value = false
+}
+
+function show(next: OpenPage[], nextTabs = tabs.value): void {
+  const [before, old] = [livePages.value, topPage.value]
+  const top = next[next.length - 1]
+  if (top !== old) {
+    dropMasks()
+    if (old && next.includes(old)) slide.value = { page: top, beneath: old, way: 'in' }
+    else if (old && stack.value.includes(top)) slide.value = { page: old, beneath: top, way: 'out' }
+    else endSlide()
+  }
   stack.value = next
+  tabs.value = nextTabs
   writeAddress()
+  for (const page of before) {
+    if (!livePages.value.includes(page)) for (const closed of [...page.onClose]) closed()
+  }
+}
+
+/** Puts a page in the place of another. A tab page stays below it. */
+function putInPlaceOf(old: OpenPage, page: OpenPage): void {
+  const next = [...stack.value]
+  const at = next.indexOf(old)
+  if (old.options.isTabBar) next.splice(at + 1, 0, page)
+  else next[at] = page
+  show(next)
 }
 
 /** The address bar follows the top page. */
@@ -98,50 +144,55 @@ function writeAddress(): void {
   if (top) history.replaceState(history.state, '', `#${formatAddress(top.route, top.query)}`)
 }
 
-/** Puts a page on top. */
-export async function openPage(route: Route, query?: Query): Promise<void> {
-  if (pushing === latest) return
-  const building = build(route, query)
-  const mine = pushing = latest
-  const page = await building
-  if (pushing === mine) pushing = -1
+async function push(route: Route, query?: object): Promise<void> {
+  const page = await buildWanted(route, query)
   if (page) show([...stack.value, page])
 }
 
-/** Opens a page in place of the top one, or of the given one wherever that lies. Tab pages stay below it. */
-export async function replacePage(route: Route, query?: Query, old = topPage.value): Promise<void> {
-  const page = await build(route, query)
+async function replace(route: Route, query?: object): Promise<void> {
+  const page = await buildWanted(route, query)
+  if (page && topPage.value) putInPlaceOf(topPage.value, page)
+}
+
+async function restart(route: Route, query?: object): Promise<void> {
+  const page = await buildWanted(route, query)
   if (!page) return
-  const at = old ? stack.value.indexOf(old) : -1
-  if (old && at < 0) return
-  const keep = old?.options.isTabBar ? at + 1 : Math.max(at, 0)
-  show([...stack.value.slice(0, keep), page, ...stack.value.slice(at + 1)])
+  dropDialogs()
+  show([page], page.options.isTabBar ? [page] : [])
+}
+
+/** Puts a page on top. */
+export const openPage = <Name extends PageRoute>(route: `/${Name}`, ...[query]: QueryArgument<Name>): Promise<void> => push(route, query)
+
+/** Opens a page in place of the top one. Tab pages stay below it. */
+export const replacePage = <Name extends PageRoute>(route: `/${Name}`, ...[query]: QueryArgument<Name>): Promise<void> =>
+  replace(route, query)
+
+/** Tells in the place of a page, wherever that is by now, that the user has no right to it. What he opens meanwhile still opens. */
+export async function closeToUser(page: OpenPage): Promise<void> {
+  const notice = await build('/pages/Home/noAuth')
+  const at = stack.value.indexOf(page)
+  if (notice && at >= 0 && stack.value[at + 1]?.route !== notice.route) putInPlaceOf(page, notice)
 }
 
 /** Closes every page and opens this one. */
-export async function restartAt(route: Route, query?: Query): Promise<void> {
-  const page = await build(route, query)
-  if (!page) return
-  dropDialogs()
-  tabs.splice(0, tabs.length, ...(page.options.isTabBar ? [page] : []))
-  show([page])
-}
+export const restartAt = <Name extends PageRoute>(route: `/${Name}`, ...[query]: QueryArgument<Name>): Promise<void> =>
+  restart(route, query)
+
+/** Opens a page where a menu or a table leads. */
+export const followLink = ({ page, query }: PageLink): Promise<void> => push(`/${page}`, query)
 
 /** Shows a tab page and closes all that lies on top of the tabs. */
 export async function switchTab(route: `/${TabRoute}`): Promise<void> {
-  let tab = tabs.find(page => `/${page.route}` === route)
-  if (tab) latest++
-  else {
-    tab = await build(route)
-    if (!tab) return
-    tabs.push(tab)
-  }
-  show([tab])
+  const known = tabs.value.find(page => `/${page.route}` === route)
+  if (known) stopOpening()
+  const tab = known ?? await buildWanted(route)
+  if (tab) show([tab], known ? tabs.value : [...tabs.value, tab])
 }
 
 /** Closes pages. From a page that stands alone the way back leads to the my tab. */
 export async function goBack(count = 1): Promise<void> {
-  latest++
+  stopOpening()
   const pages = stack.value
   if (pages.length > 1) show(pages.slice(0, Math.max(1, pages.length - count)))
   else if (!topPage.value?.options.isTabBar) await switchTab('/pages/Home/My')
@@ -151,17 +202,17 @@ export async function goBack(count = 1): Promise<void> {
  * Leaves a finished form for a list: back to it where it lies below, else in place of the form. Either way
  * the list is shown anew, and loads again.
  */
-export async function returnTo(route: Route, query?: Query): Promise<void> {
+export async function returnTo<Name extends PageRoute>(route: `/${Name}`, ...[query]: QueryArgument<Name>): Promise<void> {
   const at = stack.value.slice(0, -1).map(page => `/${page.route}`).lastIndexOf(route)
   if (at >= 0) await goBack(stack.value.length - 1 - at)
   else if (isTab(route)) await switchTab(route)
-  else await replacePage(route, query)
+  else await replace(route, query)
 }
 
 /** Shows a list for the user to look something up: anew where he is there already, else on top of what he is doing. */
-export async function lookAt(route: Route, query?: Query): Promise<void> {
+export async function lookAt<Name extends PageRoute>(route: `/${Name}`, ...[query]: QueryArgument<Name>): Promise<void> {
   if (`/${topPage.value?.route}` === route) tellShown('return')
-  else await openPage(route, query)
+  else await push(route, query)
 }
 
 /** Opens an address that the platform hands out. */
@@ -169,7 +220,14 @@ export async function openAddress(address: string): Promise<void> {
   const { route, query } = parseAddress(address)
   if (!route) return toast('页面不存在')
   const page: Route = `/${route}`
-  await (isTab(page) ? switchTab(page) : openPage(page, query))
+  await (isTab(page) ? switchTab(page) : push(page, query))
+}
+
+/** Closes every page and opens an address with its query, as one page names it to another. */
+export async function restartAtAddress(address: string): Promise<void> {
+  const { route, query } = parseAddress(address)
+  if (route) await restart(`/${route}`, query)
+  else toast('页面不存在')
 }
 
 /** The back key or arrow: a question, a popup or the page itself may take it; the exit pages leave the app. */

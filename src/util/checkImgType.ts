@@ -1,4 +1,4 @@
-/** Whether the platform shows a file as a picture. By its own list: a ".JPEG" or ".gif" counts as a document. */
+/** Whether a file is a picture, by the end of its name or address. */
 export function checkImgType(fileName: string): boolean {
-  return /\.(jpg|jpeg|png|GIF|JPG|PNG|webp|svg|tiff)$/.test(fileName)
+  return /\.(jpe?g|png|gif|webp|svg|tiff)(\?.*)?$/i.test(fileName)
 }

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { intZoreFilter, numberFilter, type NumberOptions } from './directive'
+import { intZoreFilter, numberFilter, type NumberOptions, vNumber } from './directive'
 
 const price: NumberOptions = { int: 6, decimals: 2, max: 999999.99 }
 
@@ -44,4 +44,35 @@ it.each([
   ['1234567', '999999'],
 ])('a quantity is typed: %s', (typed, expected) => {
   expect(intZoreFilter.change(typed, { max: 999999 })).toBe(expected)
+})
+
+/** An input that is its own field, as far as the filter sees. */
+class Input extends EventTarget {
+  value: string
+  selectionEnd = null
+
+  constructor(value: string) {
+    super()
+    this.value = value
+  }
+
+  querySelector = () => this
+  use(...events: string[]) { for (const type of events) this.dispatchEvent(new Event(type)) }
+}
+
+it.each([
+  ['1000000', undefined, '1000000'],
+  ['12.3456', undefined, '12.3456'],
+  ['12.3456', '12.34567', '12.34'],
+  ['12', '125', '125.00'],
+])('a stored %s, with %s typed, is left as %s', (stored, typed, left) => {
+  const input = new Input(stored)
+  vNumber.created!(input as never, { value: price } as never, {} as never, null as never)
+  input.use('focus')
+  if (typed) {
+    input.value = typed
+    input.use('input')
+  }
+  input.use('blur')
+  expect(input.value).toBe(left)
 })

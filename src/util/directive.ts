@@ -1,4 +1,4 @@
-import type { ObjectDirective } from 'vue'
+import type { Directive, ObjectDirective } from 'vue'
 
 /** Rewrites what is typed into a field. */
 interface InputFilter<Options> {
@@ -89,9 +89,12 @@ function filterDirective<Options extends object>(
         rewrite(input, change(input.value, options))
       })
       if (leave) {
+        // Who only looks changes nothing.
+        let before = ''
+        listen('focus', (input) => { before = input.value })
         listen('blur', (input, options) => {
           const text = leave(input.value, options)
-          if (text === input.value) return
+          if (input.value === before || text === input.value) return
           input.value = text
           input.dispatchEvent(new Event('input', { bubbles: true }))
         })
@@ -106,3 +109,13 @@ export const vNumber = filterDirective(numberFilter)
 
 /** `<van-field v-model="count" v-int-zore="{ max: 999999 }" />` */
 export const vIntZore = filterDirective(intZoreFilter)
+
+/**
+ * How much can be typed: `<van-field v-model="name" v-maxlength="10" />`. Trap: the control library's own `maxlength` also cuts
+ * what a stored record holds, and the next save would send it so.
+ */
+export const vMaxlength: Directive<HTMLElement, number | undefined> = (element, { value }) => {
+  const input = element.querySelector('input, textarea')
+  if (value) input?.setAttribute('maxlength', String(value))
+  else input?.removeAttribute('maxlength')
+}

@@ -8,16 +8,18 @@ vi.mock('@/shell/feedback', () => ({ toast: (text: string) => shell.toasts.push(
 vi.mock('@/shell/stack', () => ({
   topPage: shell.topPage,
   restartAt: (...page: unknown[]) => shell.opened.push(['restart', ...page]),
-  replacePage: (...page: unknown[]) => shell.opened.push(['replace', ...page]),
+  closeToUser: (page: unknown) => shell.opened.push(['close', page]),
 }))
 vi.mock('@/device/http', async original => ({ ...await original<object>(), send: vi.fn() }))
 
 const http = vi.mocked((await import('@/device/http')).send)
 const { storage } = await import('@/device/storage')
-const { httpRequest, LostAnswer } = await import('./httpRequest')
+const { httpRequest, ignoreRefusal, LostAnswer } = await import('./httpRequest')
 
 const call = (command = 'page_order', data?: unknown) => httpRequest(command, data, 'POST')
+const inBackground = (command: string) => httpRequest(command, {}, 'POST', true)
 const EXPIRED = '登录过期，请重新登录'
+const [OFFLINE, TIMED_OUT, BROKEN] = ['网络错误，请检查您的的网络', '请求超时, 请刷新重试', '系统异常！']
 const home = { route: 'pages/Home/index' }
 
 beforeEach(() => {
@@ -41,7 +43,6 @@ test('sends the envelope, without data where the caller has none', async () => {
 const answer = (code: number | string) => ({ code, mess: '库存不足', data: null })
 
 test.each([
-  [502, 'Bad Gateway', '系统异常！', new LostAnswer('系统异常！'), []],
   [404, 'gone', undefined, 'gone', []],
   [200, answer('401'), EXPIRED, EXPIRED, [['restart', '/pages/Login/index']]],
   [200, answer(405), undefined, answer(405), [['restart', '/pages/Login/PayLoad', { params: answer(405) }]]],
@@ -54,12 +55,13 @@ test.each([
   expect(shell.opened).toEqual(opened)
 })
 
-test('a missing right replaces the page that asked, once', async () => {
+test('a missing right closes the page that asked', async () => {
   vi.useFakeTimers()
   http.mockResolvedValue({ status: 200, body: answer(403) })
   await expect(call()).rejects.toEqual(answer(403))
+  shell.topPage.value = { route: 'pages/Home/My' }
   vi.advanceTimersByTime(1500)
-  expect(shell.opened).toEqual([['replace', '/pages/Home/noAuth', {}, home]])
+  expect(shell.opened).toEqual([['close', home]])
   vi.useRealTimers()
 })
 
@@ -87,14 +89,47 @@ test.each([
   expect(http).not.toHaveBeenCalled()
 })
 
-test.each([
-  [new NoAnswer('', true), '请求超时, 请刷新重试'],
-  [new NoAnswer('', false), '网络错误，请检查您的的网络'],
-  [new NoAnswer('connection reset', false), 'connection reset'],
-])('no answer: %o', async (failure, text) => {
-  http.mockRejectedValueOnce(failure)
-  await expect(call('shopping_cart_submit')).rejects.toEqual(new LostAnswer(text))
+/** Who waited for the answer tells of it: the request function doesn't know what it means that it never came. */
+test.each<[string, () => ReturnType<typeof http>, string]>([
+  ['no network', () => Promise.reject(new NoAnswer(false)), OFFLINE],
+  ['a time-out', () => Promise.reject(new NoAnswer(true)), TIMED_OUT],
+  ['a broken server', async () => ({ status: 502, body: 'Bad Gateway' }), BROKEN],
+  ['the login page of a public network', async () => ({ status: 200, body: '<html>' }), OFFLINE],
+])('%s loses the answer', async (_, lose, text) => {
+  http.mockImplementation(lose)
+  const reason = await call('shopping_cart_submit').catch(reason => reason)
+  expect(reason).toEqual(new LostAnswer('shopping_cart_submit', text))
+  expect(shell.toasts).toEqual([])
+  ignoreRefusal(reason)
   expect(shell.toasts).toEqual([text])
-  http.mockResolvedValueOnce({ status: 200, body: answer(500) })
-  await expect(call('shopping_cart_submit')).rejects.toBe('库存不足')
+})
+
+test('what a phone without network never sent is not lost', async () => {
+  vi.stubGlobal('navigator', { onLine: false })
+  http.mockRejectedValue(new NoAnswer(false))
+  await expect(call('shopping_cart_submit')).rejects.toBe(OFFLINE)
+  expect(shell.toasts).toEqual([OFFLINE])
+  vi.unstubAllGlobals()
+})
+
+test('in the background a failure is told once until it is over, and no page is taken away', async () => {
+  const replies = [new NoAnswer(false), new NoAnswer(true), answer(500), answer(200), answer(500), answer(403)]
+  for (const reply of replies) {
+    http.mockImplementationOnce(async () => {
+      if (reply instanceof NoAnswer) throw reply
+      return { status: 200, body: reply }
+    })
+    await inBackground('count_un_read').catch(ignoreRefusal)
+  }
+  expect(shell.toasts).toEqual([OFFLINE, '库存不足'])
+  expect(shell.opened).toEqual([])
+})
+
+test.each([
+  [401, ['restart', '/pages/Login/index']],
+  [409, ['restart', '/pages/Login/PayLoad', { params: answer(409) }]],
+])('code %i stops the user in the background too', async (code, opened) => {
+  http.mockResolvedValue({ status: 200, body: answer(code) })
+  await inBackground('count_un_read').catch(ignoreRefusal)
+  expect(shell.opened).toEqual([opened])
 })

@@ -2,7 +2,7 @@ import { Command_Url } from '@/config/settings'
 import { type HttpAnswer, NoAnswer, send } from '@/device/http'
 import { storage } from '@/device/storage'
 import { toast } from '@/shell/feedback'
-import { replacePage, restartAt, topPage } from '@/shell/stack'
+import { closeToUser, restartAt, topPage } from '@/shell/stack'
 import { debugLog } from './log'
 
 /** What the platform answers to every command. Codes come as numbers or as text. */
@@ -26,72 +26,94 @@ const NO_TOKEN_COMMANDS = new Set([
 ])
 
 const LOGIN_EXPIRED = '登录过期，请重新登录'
+const NO_NETWORK = '网络错误，请检查您的的网络'
 
 /** The platform takes the time of the app's start, the same for every command. */
 const envelope = { accesstoken: 'accesstoken', timestamp: Date.now(), version: '1.0' }
 
 /**
  * Why a call is rejected whose answer never came: nobody knows whether it was carried out. Not a failure, and no
- * reason to order or pay again; `useSubmit` tells the user.
+ * reason to order or pay again. Who waited for the answer tells the user, as `useSubmit` does.
  */
 export class LostAnswer {
+  readonly command: string
   readonly message: string
 
-  constructor(message: string) {
+  constructor(command: string, message: string) {
+    this.command = command
     this.message = message
   }
 }
 
+/** What a refusal says, whether it came as a text, as a whole answer or as none. */
+export function refusalText(reason: unknown): string {
+  if (typeof reason === 'string') return reason
+  const { mess, message } = (reason ?? {}) as { mess?: string; message?: string }
+  return mess || message || ''
+}
+
 /**
- * For `catch`, where a refusal needs no more than what the user has been shown. Anything else is a fault of our
- * own and must come to light.
+ * For `catch`, where a refusal needs no more than what the user has been shown. Only a lost answer has not been told yet.
+ * Anything else is a fault of our own and must come to light.
  */
 export function ignoreRefusal(reason: unknown): void {
   if (reason instanceof Error) throw reason
+  if (reason instanceof LostAnswer) toast(reason.message)
 }
 
 /** The same for uploads, whose refusal is a text that the user has not been shown yet. */
 export function showRefusal(reason: unknown): void {
   ignoreRefusal(reason)
-  toast(reason as string)
+  toast(refusalText(reason))
 }
+
+/** What was asked for in the background and failed, until it succeeds again: one complaint is enough. */
+const complaints = new Set<string>()
 
 /**
  * Sends a command and settles by the answer's code. What went wrong has been shown to the user by the time the
- * promise is rejected: callers only end their busy state.
+ * promise is rejected, but for a `LostAnswer`: callers only end their busy state.
+ *
+ * What the user did not ask for runs `inBackground`: it takes no page away from him, and doesn't repeat its complaint.
  */
-export async function httpRequest<T>(command: string, data: unknown, method: string): Promise<Answer<T>> {
+export async function httpRequest<T>(command: string, data: unknown, method: string, inBackground = false): Promise<Answer<T>> {
   const body = JSON.stringify({ ...envelope, command, data })
   debugLog('util/httpRequest', Command_Url, { ...envelope, command, data })
+
   const token = storage.get('token')
   if (!token && !NO_TOKEN_COMMANDS.has(command)) {
     if (topPage.value && topPage.value.route !== 'pages/Login/index') void restartAt('/pages/Login/index')
     throw LOGIN_EXPIRED
   }
-
   const asking = topPage.value
   const isOffline = navigator.onLine === false
+
+  const complain = (text: string) => {
+    if (!inBackground || !complaints.has(command)) toast(text)
+    if (inBackground) complaints.add(command)
+  }
+  const lose = (text: string) => {
+    if (!inBackground && !isOffline) return new LostAnswer(command, text)
+    complain(text) // It was never sent, or nobody waits for it.
+    return text
+  }
+
   let reply: HttpAnswer
   try {
     reply = await send(Command_Url, { method, headers: { 'content-type': 'application/json', saasToken: token }, body })
   }
   catch (failure) {
-    const text = failure instanceof NoAnswer && failure.timedOut
-      ? '请求超时, 请刷新重试'
-      : (failure as Error).message || '网络错误，请检查您的的网络'
-    toast(text)
-    throw isOffline ? text : new LostAnswer(text)
+    throw lose(failure instanceof NoAnswer && failure.timedOut ? '请求超时, 请刷新重试' : NO_NETWORK)
   }
-
-  if (reply.status !== 200) {
-    if (reply.status < 500) throw reply.body
-    toast('系统异常！')
-    throw new LostAnswer('系统异常！')
-  }
+  if (reply.status >= 500) throw lose('系统异常！')
+  if (reply.status !== 200) throw reply.body
 
   const answer = reply.body as Answer<T>
+  // The login page of a public network answers in the platform's place.
+  if (answer?.code === undefined) throw lose(NO_NETWORK)
   switch (Number(answer.code)) {
     case 200:
+      complaints.delete(command)
       return answer
     case 401:
       // Only the session that the call belonged to has ended: a late answer must not end a new one, and of a
@@ -103,10 +125,9 @@ export async function httpRequest<T>(command: string, data: unknown, method: str
       }
       throw LOGIN_EXPIRED
     case 403:
+      if (inBackground) throw answer
       toast('您的公司未分配此权限给您,请联系您公司管理员', { duration: 3000, mask: true })
-      setTimeout(() => {
-        if (asking && topPage.value?.route !== 'pages/Home/noAuth') void replacePage('/pages/Home/noAuth', {}, asking)
-      }, 1500)
+      if (asking) setTimeout(() => closeToUser(asking), 1500)
       throw answer
     case 405:
     case 409:
@@ -115,7 +136,7 @@ export async function httpRequest<T>(command: string, data: unknown, method: str
     case 408:
       throw answer
     default:
-      toast(answer.mess || '系统异常！')
+      complain(answer.mess || '系统异常！')
       throw answer.mess
   }
 }

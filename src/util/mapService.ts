@@ -67,6 +67,9 @@ async function ownLocation(): Promise<string> {
   return toPoint(locations.split(','))
 }
 
+/** Provinces that are one city. */
+const MUNICIPALITIES = ['北京市', '天津市', '上海市', '重庆市']
+
 /** Tells what stands at a point, or where the phone is. */
 export async function reverseGeocode(point?: string): Promise<Located> {
   const location = point ?? await ownLocation()
@@ -80,8 +83,8 @@ export async function reverseGeocode(point?: string): Promise<Located> {
   return {
     location, address, province, area, nearby,
     name: nearby[0]?.name || address,
-    // Shanghai and its like are province and city in one.
-    city: city || province,
+    // The service names none in Shanghai and its like, nor for a county that belongs to no city: it is its own.
+    city: city || (MUNICIPALITIES.includes(province) ? province : area),
     simpleAddress: address.replace(province + city + area, ''),
   }
 }

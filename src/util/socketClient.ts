@@ -12,6 +12,7 @@ type Timer = ReturnType<typeof setTimeout>
  */
 export class SocketClient {
   private readonly callback: (message: MessageEvent<string>) => void
+  private readonly tell: (isOpen: boolean) => void
   private readonly websocketUrl: string
   private websock?: WebSocket
   private readonly timeout = 10_000
@@ -21,9 +22,13 @@ export class SocketClient {
   /** reconnects since the last successful opening */
   private reconnectNum = 0
 
-  /** `path` follows the socket address of the platform, query included. */
-  constructor(callback: (message: MessageEvent<string>) => void, path: string) {
+  /**
+   * `path` follows the socket address of the platform, query included. `tell` hears when the socket is open, and when it is
+   * gone and doesn't come back by itself.
+   */
+  constructor(callback: (message: MessageEvent<string>) => void, path: string, tell: (isOpen: boolean) => void = () => {}) {
     this.callback = callback
+    this.tell = tell
     this.websocketUrl = WSS_URL + path
   }
 
@@ -37,6 +42,7 @@ export class SocketClient {
     socket.onopen = whileCurrent(() => {
       this.reconnectNum = 0
       this.heatBeat()
+      this.tell(true)
     })
     socket.onmessage = whileCurrent((message: MessageEvent<string>) => {
       this.heatBeat()
@@ -44,6 +50,9 @@ export class SocketClient {
       this.callback(message)
     })
     socket.onerror = whileCurrent(() => this.reconnect())
+    socket.onclose = whileCurrent(() => {
+      if (!this.reconnectData) this.tell(false)
+    })
     setTimeout(() => {
       if (socket.readyState === WebSocket.CONNECTING) socket.close()
     }, TIMEOUT)

@@ -1,14 +1,73 @@
 import type { Untyped } from '../commandModule'
+import type { DeliveryVehicle, OpenOrder, SignForDetail, SignForItem } from '../records/delivery'
+
+/** What is applied for on one line. */
+export interface ApplicationItem {
+  amt: number
+  /** a date, which travels as its ISO text */
+  applyTime: Date | string
+  breed: string
+  spec: string
+  num: number | string
+  weight: number | string
+  orderId: string
+  /** the order's line */
+  orderItemId: number
+  price: 0
+  numUnit?: string
+  weightUnit?: string
+  weightBack?: string
+}
+
+export interface Application {
+  deliveryNum: number
+  deliveryWeight: number
+  orderId: string
+  applyTime: number
+  /** ids joined by "," */
+  attachmentIds: string
+  itemDTOList: ApplicationItem[]
+  vehicleInfoDTOS: DeliveryVehicle[]
+}
+
+/** What the sign-for and its change have in common. Lines and vehicles go back with every field that they came with. */
+interface SignFor<Item> {
+  num: number
+  weight: number
+  signTime: number
+  orderUserType: number
+  remark: string
+  attachmentIds: string
+  items: (Omit<SignForItem, 'num' | 'weight' | 'price'> & { num: number | string; weight: number | string; price: string; type: 0; sendTime: number } & Item)[]
+  vehicleInfoDTOs: DeliveryVehicle[]
+}
 
 /** Pick-up, delivery booking and sign-for. */
 export interface PickUpCommands extends Untyped<
-  | 'query_order_deliver_apply'
-  | 'query_order_deliver_apply_by_transhipment'
-  | 'save_delivery'
   | 'save_delivery_seller'
   | 'cancel_delivery_seller'
   | 'logic_remove_order_files'
-  | 'query_deliver_sign_apply'
-  | 'save_transport'
-  | 'update_transport'
-> {}
+> {
+  query_order_deliver_apply: { data: { id: string }; answer: OpenOrder | null }
+  /** the same for goods that changed owner; the order list asks so too, with an order's id */
+  query_order_deliver_apply_by_transhipment: { data: { id: string }; answer: OpenOrder | null }
+  save_delivery: { data: Application & { transhipmentId: string; orderCode: string }; answer: unknown }
+  query_deliver_sign_apply: { data: { deliveryId: string }; answer: SignForApplication | null }
+  save_transport: {
+    data: SignFor<{ deliveryItemId: number }> & {
+      deliveryId: string; complete: 1; oveForfeit: 0; obtForfeit: 0; thiForfeit: 0; othForfeit: 0; tareWeight: 0; grossWeight: 0; cinderWeight: 0
+    }
+    answer: unknown
+  }
+  update_transport: { data: SignFor<{ transportItemId: number }> & { transportId: string }; answer: unknown }
+}
+
+/** What has been shipped and is not signed for yet. */
+export interface SignForApplication extends Pick<SignForDetail,
+  | 'deliveryNo' | 'orderCode' | 'startAddress' | 'endAddress' | 'vehicleNos' | 'deliveryType' | 'saleChannelName' | 'transportMode'
+  | 'vehicleInfoList' | 'backBillLAttachmentList'
+> {
+  applyTime?: number
+  deliveryStatus: number
+  unSignApplyItemVOList?: SignForItem[]
+}

@@ -73,7 +73,7 @@ export interface CompanyCertification extends CompanyData, Texts<
 > {
   agree: true
   capital: number
-  roleType: number | ''
+  roleType?: number
   type: number | ''
   isLongTerm: number | ''
   unitType: string

@@ -6,6 +6,7 @@ export interface TodoMessage {
   /** the page to open, with its query */
   appJumpUrl?: string | null
   msgType?: string
-  updateTime?: number
+  /** epoch ms, or a date as text */
+  updateTime?: number | string
   simpleContent?: string
 }

@@ -1,10 +1,11 @@
 import { expect, test } from 'vitest'
-import { type FormName, mistakeIn, newPassword } from './newPassword'
+import { firstWrong } from '@/composables/useForm'
+import { checksOf, type FormName, type NewPassword } from './newPassword'
 import { PASSWORD_REFUSED } from './password'
 
-const whole = { ...newPassword('13900000001'), phoneCode: '2468', pwd: 'Steel2026', pwdConfirm: 'Steel2026' }
+const whole: NewPassword = { phone: '13900000001', phoneCode: '2468', pwd: 'Steel2026', pwdConfirm: 'Steel2026' }
 
-test.each<[FormName, object, string | undefined]>([
+test.each<[FormName, Partial<NewPassword>, string | undefined]>([
   ['registration', {}, undefined],
   ['registration', { phone: '' }, '手机号不能为空'],
   ['registration', { phone: '12900000001', phoneCode: '' }, '手机号不正确'],
@@ -16,6 +17,6 @@ test.each<[FormName, object, string | undefined]>([
   ['forgotten', { phone: '11900000001', pwdConfirm: '' }, undefined],
   ['forgotten', { phone: '' }, '手机号不正确'],
   ['forgotten', { pwd: '' }, PASSWORD_REFUSED],
-])('%s with %j: %s', (form, entered, mistake) => {
-  expect(mistakeIn(form, { ...whole, ...entered })).toBe(mistake)
+])('%s with %j: %s', (name, entered, mistake) => {
+  expect(firstWrong({ ...whole, ...entered }, checksOf(name))?.text).toBe(mistake)
 })

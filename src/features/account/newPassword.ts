@@ -1,13 +1,11 @@
+import { reactive } from 'vue'
 import { loginApi } from '@/api/loginApi'
-import { storage } from '@/device/storage'
-import { toast } from '@/shell/feedback'
+import { type Check, useForm } from '@/composables/useForm'
 import { elevenReg, mobileReg, validatePassword, wideMobileReg } from '@/util/pcValidate'
-import { encipher, PASSWORD_REFUSED, PASSWORD_TIP } from './password'
+import { PASSWORD_REFUSED, PASSWORD_TIP } from './password'
 
 /** What the three forms that set a password ask for. */
 export interface NewPassword { phone: string; phoneCode: string; pwd: string; pwdConfirm: string }
-
-export const newPassword = (phone: string): NewPassword => ({ phone, phoneCode: '', pwd: '', pwdConfirm: '' })
 
 export type FormName = 'registration' | 'forgotten' | 'change'
 
@@ -27,7 +25,7 @@ interface Form {
 
 const askForCode = (type: 0 | 2) => (mobile: string, authCode: string) => loginApi.send_mobile_verification_code({ mobile, type, authCode })
 
-export const FORMS: Record<FormName, Form> = {
+const FORMS: Record<FormName, Form> = {
   registration: {
     heading: '注册', action: '立即注册', codeLabel: '手机验证码', codePhone: elevenReg, phone: mobileReg, requestCode: askForCode(0),
     passwordLabel: '设置密码', passwordPlaceholder: PASSWORD_TIP, confirmPlaceholder: PASSWORD_TIP,
@@ -43,28 +41,24 @@ export const FORMS: Record<FormName, Form> = {
   },
 }
 
-/** The first thing that is wrong with a form. */
-export function mistakeIn(name: FormName, { phone, phoneCode, pwd, pwdConfirm }: NewPassword): string | undefined {
+/** All fields have to be filled in, so none is marked for it. */
+export function checksOf(name: FormName): Check<NewPassword>[] {
   const form = FORMS[name]
   const isConfirmed = !!form.confirmPlaceholder
-  if (isConfirmed && !phone) return '手机号不能为空'
-  if (!form.phone.test(phone)) return '手机号不正确'
-  if (phoneCode.length < 4) return '手机验证码不正确'
-  if (isConfirmed && !pwd) return '密码不能为空'
-  if (!validatePassword(pwd)) return PASSWORD_REFUSED
-  if (isConfirmed && pwdConfirm !== pwd) return '设置密码和确认密码不一致'
+  return [
+    ['phone', '手机号不能为空', ({ phone }) => isConfirmed && !phone],
+    ['phone', '手机号不正确', ({ phone }) => !form.phone.test(phone)],
+    ['phoneCode', '手机验证码不正确', ({ phoneCode }) => phoneCode.length < 4],
+    ['pwd', '密码不能为空', ({ pwd }) => isConfirmed && !pwd],
+    ['pwd', PASSWORD_REFUSED, ({ pwd }) => !validatePassword(pwd)],
+    ['pwdConfirm', '设置密码和确认密码不一致', ({ pwd, pwdConfirm }) => isConfirmed && pwdConfirm !== pwd],
+  ]
 }
 
-/** Gives an account that exists its new password. Rejects when the platform has not taken it. */
-export async function setPassword({ phone: mobile, phoneCode: checkCode, pwd }: NewPassword): Promise<void> {
-  const check = await loginApi.check_mobile_code({ checkCode, type: 2, mobile })
-  if (check.result !== 'success') {
-    toast('修改失败')
-    throw check.mess
-  }
-  const enciphered = await encipher(pwd)
-  const { result, mess } = await loginApi.user_forget_password({ checkCode, mobile, pwd: enciphered, confirmPwd: enciphered, type: 2 })
-  if (result !== 'success') throw mess
-  toast(mess)
-  storage.set('phoneNumber', mobile)
+/** One of these forms as it is being filled in; `NewPasswordForm` draws it. */
+export function useNewPassword(name: FormName, phone: string) {
+  const data = reactive<NewPassword>({ phone, phoneCode: '', pwd: '', pwdConfirm: '' })
+  return { ...FORMS[name], data, ...useForm(data, checksOf(name)) }
 }
+
+export type NewPasswordEntry = ReturnType<typeof useNewPassword>

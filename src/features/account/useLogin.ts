@@ -13,7 +13,7 @@ import { certificationPage, loginMethod } from './afterLogin'
 
 interface WayIn {
   /** the first thing that is wrong with what was typed */
-  check: (phone: string) => string | undefined
+  check: () => string | undefined
   /** what the user proves himself with */
   proof: () => Promise<Omit<LoginForm, 'accountNo' | 'isApp' | 'cid'>>
 }
@@ -31,16 +31,16 @@ export function useLogin({ check, proof }: WayIn) {
     else closeLaunchScreen()
   })
 
-  const { busy, run } = useSubmit({
-    check: () => check(phone.value),
+  const login = useSubmit({
+    check,
     async send() {
       const accountNo = phone.value
       const { data } = await loginApi.user_login({ accountNo, ...await proof(), isApp: true, cid })
       if (data?.token) await loginMethod(data, accountNo, certificationPage(data))
       else toast('登录失败，请重试')
     },
+    lost: 'harmless',
   })
-  const login = () => agreed.value && run()
 
-  return { phone, agreed, busy, login }
+  return { phone, agreed, login }
 }

@@ -1,7 +1,8 @@
 import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
 import type { CompanyRecord } from '@/api/records/certification'
-import { firstWrong } from './checks'
+import { useAttachments } from '@/composables/useAttachments'
+import { firstWrong } from '@/composables/useForm'
 import { companyCertification, type CompanyForm, companyForm, licenceFields } from './company'
 import { companyChecks } from './companyChecks'
 
@@ -65,12 +66,12 @@ test.each<[Partial<CompanyForm>, string | undefined]>([
   [{ juridicalCardStartTime: '' }, '法人身份证有效期不能为空'],
   [{ juridicalCardEndTime: '2020-05-05' }, '法人身份证失效日期不能小于生效日期'],
   [{ juridicalCardEndTime: day(-1) }, '法人身份证已过期，请重新上传'],
-  [{ invoiceAttachments: [] }, '请上传开票资料！'],
+  [{ invoiceAttachments: useAttachments() }, '请上传开票资料！'],
   [{ email: undefined }, '电子邮箱不能为空'],
   [{ email: 'office', capital: '0' }, '电子邮箱不正确'],
   [{ capital: '0.00' }, '注册资本不能为0'],
 ])('a form with %j: %s', (change, text) => {
-  expect(firstWrong(companyChecks, { ...good, ...change })?.[1]).toBe(text)
+  expect(firstWrong({ ...good, ...change }, companyChecks)?.text).toBe(text)
 })
 
 test('a business licence fills its fields, and empties them when it is taken away', () => {

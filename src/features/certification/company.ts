@@ -1,11 +1,11 @@
 import type { SysAttachment } from '@/api/records/attachment'
 import type { CompanyCertification, CompanyRecord } from '@/api/records/certification'
 import type { UserRecord } from '@/api/records/user'
-import type { AttachmentItem } from '@/composables/useAttachments'
+import { type Attachments, useAttachments } from '@/composables/useAttachments'
 import { COMPANY_TYPE_OPTIONS, CONFIRM_TYPE_OPTIONS, ROLE_TYPE_OPTIONS_ALL } from '@/config/appConfig'
 import { omit } from '@/util/omit'
 import type { RecognisedText } from '@/util/upload'
-import { formatDateShow, getLabelName, getLabelValue } from '@/util/utils'
+import { formatDateShow, getLabelName, getLabelValue, pickProperty } from '@/util/utils'
 import { uuid } from '@/util/uuid'
 import { dayText } from './dates'
 import { type IdCardPictures, type Picture, storedPicture } from './pictures'
@@ -14,7 +14,8 @@ type Replaced = 'roleType' | 'type' | 'isLongTerm' | 'unitType' | 'entrustAttach
 
 /** A company's certification as its screens hold it: the record, with codes for labels and nothing for unset dates. */
 export interface CompanyForm extends Omit<CompanyRecord, Replaced> {
-  roleType: number | ''
+  /** without one for a role that the form doesn't know: it is left as it is */
+  roleType?: number
   roleTypeName: string
   type: number | ''
   isLongTerm: number | ''
@@ -22,7 +23,7 @@ export interface CompanyForm extends Omit<CompanyRecord, Replaced> {
   businessPic?: Picture
   idCardPic: IdCardPictures
   entrustAttachments: SysAttachment[]
-  invoiceAttachments: readonly (SysAttachment | AttachmentItem)[]
+  invoiceAttachments: Attachments
   entrustAttachmentName: string
   transportBusinessLicense: string
 }
@@ -53,7 +54,7 @@ const newCompany = (): CompanyForm => ({
   invoiceContacts: '', invoiceContactsMobile: '', invoiceEmail: '', juridicalPerson: '', juridicalTelephone: '',
   juridicalCardNumber: '', juridicalContactAddress: '', juridicalCardStartTime: '', juridicalCardEndTime: '', email: '',
   operatorExpireTime: '', taxRate: '', auctioneerDTO: [blankAuctioneer()], idCardPic: {}, entrustAttachments: [],
-  entrustAttachmentName: '', invoiceAttachments: [], transportBusinessLicense: PLACEHOLDERS.license,
+  entrustAttachmentName: '', invoiceAttachments: useAttachments(), transportBusinessLicense: PLACEHOLDERS.license,
 })
 
 export function companyForm(record?: CompanyRecord | null): CompanyForm {
@@ -62,13 +63,13 @@ export function companyForm(record?: CompanyRecord | null): CompanyForm {
     ...newCompany(),
     ...record,
     ...Object.fromEntries(DATES.map(name => [name, formatDateShow(record[name])])),
-    roleType: getLabelValue(record.roleType ?? '', ROLE_TYPE_OPTIONS_ALL),
+    roleType: pickProperty(ROLE_TYPE_OPTIONS_ALL, 'label', record.roleType, 'value'),
     roleTypeName: record.roleType ?? '',
     type: getLabelValue(record.type ?? '', COMPANY_TYPE_OPTIONS),
     isLongTerm: getLabelValue(record.isLongTerm ?? '', CONFIRM_TYPE_OPTIONS),
     unitType: record.unitType ? record.unitType.split(',') : [],
     capital: Number(record.capital) ? record.capital : '',
-    branchBankNo: record.sysCompanyBankInfoDTO?.branchBankNo ?? '',
+    branchBankNo: record.sysCompanyBankInfoDTO?.branchBankNo ?? record.branchBankNo,
     businessPic: storedPicture(record.businessAttachments?.[0]),
     idCardPic: {
       front: storedPicture(record.juridicalCardFrontAttachment),
@@ -76,7 +77,7 @@ export function companyForm(record?: CompanyRecord | null): CompanyForm {
     },
     entrustAttachments: record.entrustAttachments ?? [],
     entrustAttachmentName: record.entrustAttachments?.[0]?.name ?? '',
-    invoiceAttachments: record.invoiceAttachments ?? [],
+    invoiceAttachments: useAttachments({}, record.invoiceAttachments ?? []),
     transportBusinessLicense: record.transportBusinessLicenseAttach?.path || PLACEHOLDERS.license,
   }
 }
@@ -107,7 +108,6 @@ const NOT_SENT = [
 ] as const
 
 const percent = (rate: number | string | undefined) => rate ? `${rate}%` : ''
-const idsOf = (files: CompanyForm['invoiceAttachments']) => files.map(file => file.id).join(',')
 
 /** The application that is sent: the form with all that a stored record brought along. */
 export function companyCertification(form: CompanyForm, { userName, mobile }: Partial<UserRecord>): CompanyCertification {
@@ -128,8 +128,8 @@ export function companyCertification(form: CompanyForm, { userName, mobile }: Pa
     businessAttachmentIds: form.businessPic?.id ?? '',
     juridicalCardFrontAttachmentId: form.idCardPic.front?.id ?? '',
     juridicalCardBackAttachmentId: form.idCardPic.back?.id ?? '',
-    entrustAttachmentIds: idsOf(form.entrustAttachments),
-    invoiceAttachs: idsOf(form.invoiceAttachments),
+    entrustAttachmentIds: form.entrustAttachments.map(file => file.id).join(','),
+    invoiceAttachs: form.invoiceAttachments.ids,
     sysCompanyBankInfoDTO: {
       ...province && { province, city },
       reserveMobile: mobile,

@@ -1,7 +1,6 @@
 import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
-import { settleMethodsDefault } from '@/config/appConfig'
-import { firstWrong } from './checks'
+import { firstWrong } from '@/composables/useForm'
 import { bankQuestion, personCertification, personChecks, type PersonForm, personForm } from './person'
 
 const day = (offset: number) => dayjs().add(offset, 'day').format('YYYY-MM-DD')
@@ -23,7 +22,7 @@ test.each<[Partial<PersonForm>, string | undefined]>([
   [{ cardStartTime: day(-1), cardEndTime: day(-2) }, '失效日期需大于生效日期'],
   [{ cardEndTime: day(-1) }, '身份证已过期，请重新上传'],
 ])('a form with %j: %s', (change, text) => {
-  expect(firstWrong(personChecks, { ...good, ...change })?.[1]).toBe(text)
+  expect(firstWrong({ ...good, ...change }, personChecks)?.text).toBe(text)
 })
 
 test('sends the stored record back with what was changed, but nothing of the bank account', () => {
@@ -35,11 +34,17 @@ test('sends the stored record back with what was changed, but nothing of the ban
   })
 })
 
+test('a date that the platform never set is none: such a card has not run out', () => {
+  const form = personForm({ ...good, cardFrontAttachment: front, cardBackAttachment: back, cardEndTime: '1970-01-01' })
+  expect(form.cardEndTime).toBeUndefined()
+  expect(firstWrong(form, personChecks)).toBeUndefined()
+})
+
 test.each([
   ['农业银行', '确认农业银行需开通网银支付功能,功能是否开通请联系银行了解详情'],
   ['烟台银行', ''],
   ['无名银行', ''],
   [undefined, ''],
 ])('a card of %s: "%s"', (bankName, question) => {
-  expect(bankQuestion(bankName, settleMethodsDefault)).toBe(question)
+  expect(bankQuestion(bankName)).toBe(question)
 })

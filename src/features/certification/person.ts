@@ -1,8 +1,9 @@
 import type { PersonCertification, PersonRecord } from '@/api/records/certification'
-import type { Bank } from '@/config/appConfig'
+import type { Check } from '@/composables/useForm'
+import { settleMethodsDefault } from '@/config/appConfig'
 import { omit } from '@/util/omit'
 import { isIdCard } from '@/util/pcValidate'
-import type { Check } from './checks'
+import { formatDateShow } from '@/util/utils'
 import { isOverDay, isReversed } from './dates'
 import { type IdCardPictures, isSideMissing, storedPicture } from './pictures'
 
@@ -12,6 +13,8 @@ export interface PersonForm extends PersonRecord { idCardPic: IdCardPictures }
 export const personForm = (record?: PersonRecord | null): PersonForm => ({
   name: '', cardNumber: '', contactAddress: '',
   ...record,
+  cardStartTime: formatDateShow(record?.cardStartTime) || undefined,
+  cardEndTime: formatDateShow(record?.cardEndTime) || undefined,
   idCardPic: { front: storedPicture(record?.cardFrontAttachment), back: storedPicture(record?.cardBackAttachment) },
 })
 
@@ -38,8 +41,8 @@ export const personCertification = (form: PersonForm, mobile?: string): PersonCe
   cardFaceAttachmentId: '',
 })
 
-/** Asked where the person's bank wants something of its customers before they can pay. */
-export function bankQuestion(bankName: string | undefined, banks: readonly Bank[]): string {
-  const note = banks.find(bank => bank.label === bankName)?.B2C
+/** Asked where the person's bank wants something of its customers before they can pay. Only the built-in banks have notes. */
+export function bankQuestion(bankName: string | undefined): string {
+  const note = settleMethodsDefault.find(bank => bank.label === bankName)?.B2C
   return note ? `确认${bankName}${note},功能是否开通请联系银行了解详情` : ''
 }

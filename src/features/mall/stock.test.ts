@@ -1,12 +1,12 @@
 import { expect, it, test } from 'vitest'
-import { cartAdditions, checkCount, orderGroups, type ResourceCard, takeFromStock } from './stock'
+import { cartAdditions, checkCount, orderGroups, takeFromStock, type WantedResource } from './stock'
 
 const [A, B] = [11, 12]
 
-const card: ResourceCard = {
+const wanted: WantedResource = {
   id: 1, breed: '螺纹钢', material: 'HRB400E', spec: 'Φ12×9m', warehouse: '南京龙潭库', num: 9, price: 800, curWeight: 0.125,
   deliveryType: 1, transportMode: 0, deliveryCity: '南京市', stockInfoList: [{ key: A, value: 5 }, { key: B, value: 4 }],
-  addNum: 7, expand: true, uniqueId: 'card-1', priceSetId: 3,
+  addNum: 7, uniqueId: 'card-1', priceSetId: 3,
 }
 
 it.each([
@@ -27,13 +27,13 @@ it.each([
 })
 
 test('an order at once has the pieces that were taken, each under its own cart entry', () => {
-  const additions = cartAdditions(card, 1)
+  const additions = cartAdditions(wanted, 1)
   expect(additions).toEqual([
     { id: A, addNum: 5, curWeight: 0.125, type: 1, priceSetId: 3, price: 800, uniqueId: 'card-1' },
     { id: B, addNum: 2, curWeight: 0.125, type: 1, priceSetId: 3, price: 800, uniqueId: 'card-1' },
   ])
   const entries = [{ resourceId: B, cartItemId: 22 }, { resourceId: A, cartItemId: 21 }]
-  expect(orderGroups(card, additions, entries)).toMatchObject([{
+  expect(orderGroups(wanted, additions, entries)).toMatchObject([{
     transportMode: 0, deliveryType: 1, deliveryCity: '南京市',
     item: [{
       id: 22, sellerMaterialName: '南京龙潭库', priceSetId: 3, saleNum: 7, saleWeight: 0.875, amount: 700,
@@ -44,6 +44,6 @@ test('an order at once has the pieces that were taken, each under its own cart e
     }],
   }])
 
-  const tooMany = { ...card, addNum: 12 }
+  const tooMany = { ...wanted, addNum: 12 }
   expect(orderGroups(tooMany, cartAdditions(tooMany, 1), [])[0].item[0]).toMatchObject({ saleNum: 9, saleWeight: 1.125, amount: 900 })
 })

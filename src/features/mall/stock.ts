@@ -1,25 +1,27 @@
 import type { CartAddition, MallResource, StockEntry } from '@/api/commands/mall'
 import type { CartGroup } from '@/api/records/cart'
-import { saleOf } from '@/features/ordering/sale'
+import { saleOf } from '@/features/buying/sale'
 import { totalOf } from '@/util/bigNumberHelpers'
 import { isInteger } from '@/util/pcValidate'
 
-/** A resource in the mall, with what the buyer does to its card. */
-export interface ResourceCard extends MallResource {
-  /** the wanted count, once one has been entered */
-  addNum?: number | string
-  expand: boolean
+/** A resource as the mall lists it. */
+export interface ListedResource extends MallResource {
   /** marks what is put into the cart together */
   uniqueId: string
   /** the price set that its price comes from */
   priceSetId: CartAddition['priceSetId']
 }
 
-/** What is wrong with the count of a card that is to be ordered at once. */
-export function checkCount({ addNum, num }: Pick<ResourceCard, 'addNum' | 'num'>): string | undefined {
+/** A resource with the count that the buyer has entered. */
+export interface WantedResource extends ListedResource { addNum?: number | string }
+
+export const isTooMany = (count: number | string | undefined, { num }: Pick<MallResource, 'num'>): boolean => Number(count) > Number(num)
+
+/** What is wrong with the wanted count. */
+export function checkCount({ addNum, num }: Pick<WantedResource, 'addNum' | 'num'>): string | undefined {
   if (!isInteger(addNum)) return '请输入正整数'
   if (!Number(addNum)) return '数量需大于0'
-  if (Number(addNum) > Number(num)) return '数量不能大于上架数量'
+  if (isTooMany(addNum, { num })) return '数量不能大于上架数量'
 }
 
 /** Takes a count from one stock entry after the other. What they don't hold is not taken. */
@@ -35,28 +37,28 @@ export function takeFromStock(stock: StockEntry[] | null | undefined, count: num
 }
 
 /** Tells how many can be had when the stock doesn't hold what is wanted. */
-export const shortage = ({ breed, spec, addNum, numUnit }: ResourceCard, taken: number): string =>
+export const shortage = ({ breed, spec, addNum, numUnit }: WantedResource, taken: number): string =>
   taken < Number(addNum) ? `${breed}${spec}库存不足，最多可购${taken}${numUnit || '件'}` : ''
 
-/** What the cart is sent for a card. */
+/** What the cart is sent for a resource. */
 export const cartAdditions = (
-  { addNum, stockInfoList, curWeight, priceSetId, price, uniqueId }: ResourceCard, type: CartAddition['type'],
+  { addNum, stockInfoList, curWeight, priceSetId, price, uniqueId }: WantedResource, type: CartAddition['type'],
 ): CartAddition[] =>
   takeFromStock(stockInfoList, Number(addNum)).map(part => ({ ...part, curWeight, type, priceSetId, price, uniqueId }))
 
-/** What the order confirmation needs of a card whose pieces have just become cart entries. */
+/** What the order confirmation needs of a resource whose pieces have just become cart entries. */
 export function orderGroups(
-  card: ResourceCard, additions: CartAddition[], cartEntries: { resourceId: number; cartItemId: number }[],
+  wanted: WantedResource, additions: CartAddition[], cartEntries: { resourceId: number; cartItemId: number }[],
 ): CartGroup[] {
-  const { transportMode, deliveryType, deliveryCity, warehouse: sellerMaterialName } = card
+  const { transportMode, deliveryType, deliveryCity, warehouse: sellerMaterialName } = wanted
   const saleNum = totalOf(additions, 'addNum')
-  const line = { ...card, sellerMaterialName }
+  const line = { ...wanted, sellerMaterialName }
   return [{
     transportMode, deliveryType, deliveryCity,
     item: [{
-      ...line, ...saleOf(card, saleNum), saleNum, id: cartEntries[0]?.cartItemId,
+      ...line, ...saleOf(wanted, saleNum), saleNum, id: cartEntries[0]?.cartItemId,
       shoppingCartSubItemVoList: additions.map(({ id, addNum }) => ({
-        ...line, ...saleOf(card, addNum), addNum, saleNum: addNum,
+        ...line, ...saleOf(wanted, addNum), addNum, saleNum: addNum,
         id: cartEntries.find(({ resourceId }) => resourceId === id)?.cartItemId,
       })),
     }],

@@ -15,7 +15,7 @@ const buyerOrders = [
 ]
 
 /** For users whose certification is above `auth`. */
-interface Shortcut extends MenuEntry { auth: number }
+type Shortcut = MenuEntry & { auth: number }
 
 const buyerMenus: Shortcut[] = [
   { title: '我的购物车', icon: 'cart-o', page: 'pages/market/Cart', auth: 0 },

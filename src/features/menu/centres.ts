@@ -1,14 +1,13 @@
 import type { CompanyInfo } from '@/api/commands/certification'
-import type { PageRoute } from '@/config/pages'
-import type { Query } from '@/shell/address'
+import type { PageLink } from '@/config/pageLinks'
 
 /** An icon of the my tab that opens a page. */
-export interface MenuEntry { title: string; icon: string; page: PageRoute; query?: Query }
+export type MenuEntry = { title: string; icon: string } & PageLink
 
 /** Companies that trade, logistics providers, natural persons who supply goods. */
 export type Audience = 'trader' | 'provider' | 'person'
 
-interface Row extends MenuEntry {
+type Row = MenuEntry & {
   /** who sees it, where that differs from the rest of the centre */
   for?: readonly Audience[]
   unless?: (company: Partial<CompanyInfo>) => boolean

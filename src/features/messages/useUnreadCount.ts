@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import { quietly } from '@/api/commandModule'
 import { portalApi } from '@/api/portalApi'
 import { ignoreRefusal } from '@/util/httpRequest'
 
@@ -9,7 +10,7 @@ export function useUnreadCount() {
 
   async function getMsgCount(): Promise<void> {
     const mine = ++question
-    const answer = await portalApi.count_un_read().catch(ignoreRefusal)
+    const answer = await quietly(portalApi).count_un_read().catch(ignoreRefusal)
     if (answer && mine === question) msgCount.value = answer.data ?? 0
   }
 

@@ -3,7 +3,7 @@ import type { OrderKey } from '@/api/commands/orders'
 /** What every card of an order is given. */
 export interface OrderCardProps {
   id: number
-  /** 0 buyer, 1 seller */
+  /** of `orderSide` */
   orderUserType: number
   /** known once the order has loaded */
   orderCode?: string

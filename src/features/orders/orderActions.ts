@@ -1,5 +1,5 @@
 import type { OrderRow } from '@/api/records/order'
-import { sourceEnum } from '@/config/orderTables'
+import { orderStatus, sourceEnum } from '@/config/orderTables'
 
 /** The buttons of an order that depend on the order. */
 export type OrderAction = '申请提货' | '提货完成' | '关闭订单'
@@ -15,11 +15,12 @@ interface Rule {
 }
 
 const { hangOut, askToBuy, buyerCreate, sellerCreate, bookingDelivery, auctionOrder, buyerAuctionOrder } = sourceEnum
+const { inForce, partlyPickedUp } = orderStatus
 const DELIVERED = [hangOut, askToBuy, buyerCreate, bookingDelivery, auctionOrder, buyerAuctionOrder]
 
 const RULES: Record<OrderAction, Rule> = {
-  申请提货: { sources: DELIVERED, statuses: [3], unlocked: true, flag: 'showDelivery' },
-  提货完成: { sources: DELIVERED, statuses: [3, 31], deliveryType: 0, unlocked: true, flag: 'showDeliveryCompute' },
+  申请提货: { sources: DELIVERED, statuses: [inForce], unlocked: true, flag: 'showDelivery' },
+  提货完成: { sources: DELIVERED, statuses: [inForce, partlyPickedUp], deliveryType: 0, unlocked: true, flag: 'showDeliveryCompute' },
   关闭订单: { sources: [...DELIVERED, sellerCreate], flag: 'showClose' },
 }
 

@@ -9,4 +9,5 @@ export const useCreateOrder = (orderUserType: number) => useSubmit({
   open: ({ data }) => Number(data) === 2
     ? openPage('/pages/market/CreateContract', { orderUserType })
     : toast('当前用户未企业认证，不能创建订单'),
+  lost: 'harmless',
 })

@@ -20,14 +20,25 @@ test.each([
   ['物流供应商', true, false],
   ['拍卖企业', false, true],
   ['钢厂', false, false],
-  [undefined, false, false],
 ])('a company with the role %s', async (roleType, isLogisticsProvider, isAuctionCompany) => {
   const store = useAppStore()
-  store.companyInfo = { name: 'the last user\'s' }
   store.isAuctionCompany = true
-  if (roleType) answers.company_detail_no_auth = { roleType }
+  answers.company_detail_no_auth = { roleType }
   await store.getCurrentRoleType()
-  expect(store).toMatchObject({ isLogisticsProvider, isAuctionCompany, companyInfo: roleType ? { roleType } : {} })
+  expect(store).toMatchObject({ isLogisticsProvider, isAuctionCompany, companyInfo: { roleType } })
+})
+
+test('who wakes his phone without network keeps his company, but the next user doesn\'t get it', async () => {
+  const store = useAppStore()
+  const company = { isLogisticsProvider: true, companyInfo: { roleType: '物流供应商' } }
+  answers.company_detail_no_auth = company.companyInfo
+  await store.getCurrentRoleType()
+  delete answers.company_detail_no_auth
+  await store.getCurrentRoleType()
+  expect(store).toMatchObject(company)
+  store.forgetUser()
+  await store.getCurrentRoleType()
+  expect(store).toMatchObject({ isLogisticsProvider: false, companyInfo: {} })
 })
 
 test('a late answer about the last user\'s company is dropped', async () => {

@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { ref, shallowRef } from 'vue'
 import { accountApi } from '@/api/accountApi'
+import { quietly } from '@/api/commandModule'
 import type { CompanyInfo } from '@/api/commands/certification'
 import { portalApi } from '@/api/portalApi'
 import { tradeApi } from '@/api/tradeApi'
@@ -11,7 +12,7 @@ import { useSaleStore } from './sale'
 
 /** The number of the company's role; undefined for a role that has no screens of its own. */
 export async function getCompanyRoleInfo(): Promise<number | undefined> {
-  const { data } = await accountApi.company_detail_no_auth({})
+  const { data } = await quietly(accountApi).company_detail_no_auth({})
   return ROLE_TYPE_OPTIONS_ALL.find(role => role.label === data?.roleType)?.value
 }
 
@@ -43,29 +44,38 @@ export const useAppStore = defineStore('app', () => {
     useSaleStore().cartNum = 0
   }
 
+  /** Without an answer the company stays what it was: nobody gets another role's app for a moment without network. */
   async function getCurrentRoleType(): Promise<void> {
     const mine = ++question
-    const role = await getCompanyRoleInfo().catch(ignoreRefusal)
-    if (mine !== question) return
-    isLogisticsProvider.value = role === ROLE_TYPE_LABEL_MAP.物流供应商
-    isAuctionCompany.value = role === ROLE_TYPE_LABEL_MAP.拍卖企业
-    const answer = await portalApi.company_detail_no_auth({}).catch(ignoreRefusal)
-    if (mine === question) companyInfo.value = { ...answer?.data }
+    try {
+      const role = await getCompanyRoleInfo()
+      if (mine !== question) return
+      isLogisticsProvider.value = role === ROLE_TYPE_LABEL_MAP.物流供应商
+      isAuctionCompany.value = role === ROLE_TYPE_LABEL_MAP.拍卖企业
+      const { data } = await quietly(portalApi).company_detail_no_auth({})
+      if (mine === question) companyInfo.value = { ...data }
+    }
+    catch (reason) {
+      ignoreRefusal(reason)
+    }
   }
 
   async function getCarTypeMap(): Promise<void> {
-    const { data } = await tradeApi.query_car_type({})
+    const { data } = await quietly(tradeApi).query_car_type({})
     carTypeMap.value = Object.entries(data ?? {})
       .map(([code, label]) => ({ label, value: Number(code) }))
       .sort((a, b) => a.value - b.value)
   }
 
   async function getUserIpAddress(): Promise<void> {
-    const answer = await portalApi.getIpArea().catch(ignoreRefusal)
+    const answer = await quietly(portalApi).getIpArea().catch(ignoreRefusal)
     userIpAddress.value = { province: '', city: '', ...answer?.data }
   }
 
-  /** The built-in banks come first and keep their notes on what a payment needs. */
+  /**
+   * For who needs the banks, a picker or the question before a payment: `void getBankList()`. The built-in ones come first and
+   * keep their notes on what a payment needs.
+   */
   async function getBankList(list: unknown[] = []): Promise<void> {
     const { data } = await portalApi.getBankList(list)
     const banks = new Map<string, Bank>()
@@ -78,7 +88,6 @@ export const useAppStore = defineStore('app', () => {
   function refresh(): void {
     void getCurrentRoleType()
     void getCarTypeMap().catch(ignoreRefusal)
-    void getBankList().catch(ignoreRefusal)
   }
 
   return {

@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { ref } from 'vue'
+import { quietly } from '@/api/commandModule'
 import { portalApi } from '@/api/portalApi'
 import { ignoreRefusal } from '@/util/httpRequest'
 
@@ -9,7 +10,7 @@ export const useSaleStore = defineStore('sale', () => {
 
   async function getCartNum(): Promise<void> {
     const mine = ++question
-    const answer = await portalApi.shopping_cart_num().catch(ignoreRefusal)
+    const answer = await quietly(portalApi).shopping_cart_num().catch(ignoreRefusal)
     if (answer?.code === 200 && mine === question) cartNum.value = Number(answer.data)
   }
 

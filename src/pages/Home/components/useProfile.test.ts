@@ -7,6 +7,7 @@ import { currentUser, storeSession } from '@/store/session'
 import { useProfile } from './useProfile'
 
 vi.mock('@/api/portalApi', () => ({ portalApi: { user_detail: vi.fn() } }))
+vi.mock('@/api/commandModule', async original => ({ ...await original<object>(), quietly: (api: object) => api }))
 
 const buyer = { token: 'b', userId: 1, mobile: '13800000001', portraitUrl: '/old.png', proveType: 1 } as UserRecord
 const seller = { token: 's', userId: 2, mobile: '13800000003' } as UserRecord

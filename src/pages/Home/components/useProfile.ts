@@ -1,4 +1,5 @@
 import { shallowRef } from 'vue'
+import { quietly } from '@/api/commandModule'
 import { portalApi } from '@/api/portalApi'
 import type { UserRecord } from '@/api/records/user'
 import { storage } from '@/device/storage'
@@ -19,7 +20,7 @@ export function useProfile() {
     info.value = withPortrait(currentUser())
     const mine = ++question
     const token = storage.get('token')
-    const answer = await portalApi.user_detail({ mobile }).catch(ignoreRefusal)
+    const answer = await quietly(portalApi).user_detail({ mobile }).catch(ignoreRefusal)
     // By now there may be nobody or somebody else, whose record this is not.
     if (!answer?.data || mine !== question || storage.get('token') !== token) return
     HANDLE_LOGIN(withPortrait(answer.data))

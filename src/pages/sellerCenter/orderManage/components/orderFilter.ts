@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import type { OrderQuery } from '@/api/commands/orders'
-import { getStatusList, type OrderTab } from '@/config/orderTables'
+import { getStatusList, orderSide, orderStatus, type OrderTab } from '@/config/orderTables'
 
 /** What the order list is filtered by. */
 export interface OrderFilter {
@@ -15,7 +15,7 @@ export interface OrderFilter {
   transportModeList: number[]
 }
 
-export const usualGroups = (): string[] => getStatusList(0, '全部').filter(({ checked }) => checked).map(({ label }) => label)
+export const usualGroups = (): string[] => getStatusList(orderSide.buyer, '全部').filter(({ checked }) => checked).map(({ label }) => label)
 
 export const newFilter = (): OrderFilter => ({
   orderCode: '', from: '', to: '', groups: usualGroups(), buzUserLike: '', deliveryTypeList: [], transportModeList: [],
@@ -28,10 +28,10 @@ export function orderQuery({ from, to, groups, ...filter }: OrderFilter, tab: Or
   const endTime = midnight(to)
   const choice = getStatusList(orderUserType, tab.name)
   const statuses = choice.length ? choice.flatMap(({ label, value }) => groups.includes(label) ? value : []) : tab.value
-  // A buyer's order in force may be partly picked up.
-  const withPickedUp = !orderUserType && statuses.includes(3) && !statuses.includes(31)
+  const { inForce, partlyPickedUp } = orderStatus
+  const withPickedUp = orderUserType === orderSide.buyer && statuses.includes(inForce) && !statuses.includes(partlyPickedUp)
   return {
     ...filter, orderUserType, beginTime, endTime, rangeTime: from ? [from, to] : [beginTime, endTime],
-    orderStatusList: withPickedUp ? [...statuses, 31] : statuses, orderTypeList: [],
+    orderStatusList: withPickedUp ? [...statuses, partlyPickedUp] : statuses, orderTypeList: [],
   }
 }

@@ -1,6 +1,6 @@
 import { expect, it, test } from 'vitest'
 import type { PricedLine } from '@/api/commands/mall'
-import { cartRequests, commonPriceSet } from './lines'
+import { cartRequests, commonPriceSet, withDates } from './lines'
 
 const line: PricedLine = {
   id: 1, breed: '螺纹钢', spec: 'Φ12', material: 'HRB400E', deliveryType: 0, transportMode: 0, deliveryCity: '南京市',
@@ -11,6 +11,12 @@ it.each([
   [[3, 3], 3], [['3', '3'], 3], [[3, 4], 0], [['', ''], 0], [[undefined, undefined], 0], [[], 0],
 ])('lines of the price sets %j have in common %j', (ids, common) => {
   expect(commonPriceSet(ids.map(priceSetId => ({ ...line, priceSetId })))).toBe(common)
+})
+
+test('new prices leave the delivery dates as they are', () => {
+  const [chosen, other] = [line, { ...line, id: 2, itemDeliveryDate: '2024-03-09' }]
+  expect(withDates([{ ...other, price: 3500, itemDeliveryDate: '' } as PricedLine, { ...chosen, price: 3500 }], [chosen, other]))
+    .toMatchObject([{ id: 2, price: 3500, itemDeliveryDate: '2024-03-09' }, { id: 1, price: 3500, itemDeliveryDate: '2024-03-05' }])
 })
 
 test('orders the cart entries of a line, or the line itself without a list', () => {

@@ -3,11 +3,17 @@ import type { CartRequest, PricedLine } from '@/api/commands/mall'
 import type { CartGroup, CartLine } from '@/api/records/cart'
 import { bigMultipy } from '@/util/bigNumberHelpers'
 
-export const withToday = (line: CartLine): PricedLine => ({ ...line, itemDeliveryDate: dayjs().format('YYYY-MM-DD') })
+const today = () => dayjs().format('YYYY-MM-DD')
+
+export const withToday = (line: CartLine): PricedLine => ({ ...line, itemDeliveryDate: today() })
 
 /** The lines of all groups, as they go to be priced for the first time. */
 export const linesOf = (groups: CartGroup[]): PricedLine[] => groups.flatMap(group => group.item)
   .map(line => withToday({ ...line, amount: bigMultipy(line.saleWeight, line.price, 2) }))
+
+/** The lines as they have been priced anew, with the delivery dates that they have by now. */
+export const withDates = (priced: CartLine[], lines: PricedLine[]): PricedLine[] =>
+  priced.map(line => ({ ...line, itemDeliveryDate: lines.find(({ id }) => id === line.id)?.itemDeliveryDate ?? today() }))
 
 /** The price set under which all lines were chosen, 0 when they differ or have none. */
 export function commonPriceSet(lines: CartLine[]): number {

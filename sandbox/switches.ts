@@ -1,0 +1,72 @@
+import { Hono } from 'hono'
+import type { CommandName } from '../src/api/commandName.ts'
+import { changeNext, type UploadName } from './answering.ts'
+import { approveAll } from './world/certifications.ts'
+import { addManyOrders } from './world/firstOrders.ts'
+import { findPerson } from './world/people.ts'
+import { endSessions } from './world/sessions.ts'
+import { lastPuzzle } from './world/slider.ts'
+
+/** How the next answers of a command shall differ. */
+export interface Change {
+  command: CommandName | UploadName
+  /** answer this many milliseconds later */
+  slow?: number
+  /** refuse with this code and message */
+  code?: number
+  mess?: string
+  /** answer with this HTTP status */
+  status?: number
+  /** cut the connection */
+  silent?: boolean
+  /** carry the command out before it fails */
+  after?: boolean
+  /** how many answers; 1 when left out */
+  times?: number
+}
+
+/**
+ * For journeys, each at `/sandbox/<name>`: what happens by itself in life. Few, because what a user or another company
+ * does is done in the app.
+ */
+const switches = {
+  /** changes the next answers of a command */
+  'next': changeNext,
+  'end-session': ({ phone }: { phone: string }) => {
+    const person = findPerson(phone)
+    if (!person) throw new Error(`Nobody has the phone number ${phone}.`)
+    endSessions(person)
+  },
+  /** grants every certification that waits */
+  'approve': (_: object) => approveAll(),
+  /** more orders in force than anybody reads */
+  'orders': ({ count }: { count: number }) => addManyOrders(count),
+  /** where the gap of the latest slider puzzle is, which only eyes can see */
+  'slider': lastPuzzle,
+}
+
+export type Switches = typeof switches
+
+/** The fields that each takes. */
+const FIELDS: { [Name in keyof Switches]: (keyof Parameters<Switches[Name]>[0])[] } = {
+  'next': ['command', 'slow', 'code', 'mess', 'status', 'silent', 'after', 'times'],
+  'end-session': ['phone'], 'approve': [], 'orders': ['count'], 'slider': [],
+}
+
+/** Refuses what it doesn't know: else a journey would rest on a misspelt word. */
+function turn(name: string, record: object): unknown {
+  const fields: string[] | undefined = FIELDS[name as keyof Switches]
+  if (!fields) throw new Error(`There is no switch ${name}, only ${Object.keys(FIELDS).join(', ')}.`)
+  const unknown = Object.keys(record).filter(field => !fields.includes(field))
+  if (unknown.length) throw new Error(`${name} takes no ${unknown.join(', ')}, only ${fields.join(', ') || 'an empty record'}.`)
+  return (switches[name as keyof Switches] as (record: object) => unknown)(record)
+}
+
+export const switchboard = new Hono().all('/:name', async ({ req, json, text }) => {
+  try {
+    return json(turn(req.param('name'), req.method === 'POST' ? await req.json() : {}) ?? null)
+  }
+  catch (failure) {
+    return text((failure as Error).message, 400)
+  }
+})

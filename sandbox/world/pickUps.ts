@@ -1,0 +1,147 @@
+import type { SysAttachment } from '../../src/api/records/attachment.ts'
+import type { DeliveryVehicle } from '../../src/api/records/delivery.ts'
+import { found, refuse } from '../contract.ts'
+import { add, findById, HOUR, newId, now, total } from './basics.ts'
+import { type Company, seller } from './companies.ts'
+import { type Deal, dealsOf, writeLog } from './deals.ts'
+import type { Item, Order } from './orders.ts'
+import type { Person } from './people.ts'
+
+/**
+ * Goods on their way: an application for pick-up is shipped by the seller's yard and signed for by the buyer. All lists,
+ * details and the order's own cards read these records.
+ */
+export interface PickUp extends Deal {
+  id: number
+  /** the entry that is signed for has an id of its own: else one would sign for other goods */
+  signForId: number
+  deliveryNo: string
+  order: Order
+  applyTime: number
+  /** who applied */
+  buzUser: string
+  buzMobile: string
+  /** as the buyer reads it, of `deliveryStatusOpts` */
+  status: number
+  lines: PickUpLine[]
+  vehicles: DeliveryVehicle[]
+  files: SysAttachment[]
+  /** what the drivers bring back */
+  receipts: SysAttachment[]
+  remark: string
+  shipTime?: number
+  signTime?: number
+}
+
+/** Goods of one line of the order: applied for, shipped, signed for. */
+export interface PickUpLine {
+  id: number
+  item: Item
+  num: number
+  weight: number
+  deliverNum: number
+  deliverWeight: number
+  tareWeight: number
+  grossWeight: number
+  signNum: number
+  signWeight: number
+}
+
+export const STATUS = { waitsForSignature: 0, signed: 2, void: 3, waitsForShipping: 6, waitsForVehicles: 7 } as const
+
+export const pickUps: PickUp[] = []
+
+export const pickUpsOf = (order: Order): PickUp[] => pickUps.filter(pickUp => pickUp.order === order)
+
+export const findPickUp = (user: Person, id: unknown): PickUp => findById(dealsOf(pickUps, user), id, '提货单不存在')
+
+export const findSignFor = (user: Person, id: unknown): PickUp =>
+  found(dealsOf(pickUps, user).find(({ signForId }) => signForId === Number(id)), '签收单不存在')
+
+const isAlive = ({ status }: PickUp) => status !== STATUS.void
+
+/** What of an order's line nobody has applied for yet. */
+export function openOf(order: Order, item: Item): { num: number; weight: number } {
+  const taken = pickUps.filter(pickUp => pickUp.order === order && isAlive(pickUp)).flatMap(({ lines }) => lines).filter(line => line.item === item)
+  return { num: add(item.num, -total(taken, 'num')), weight: add(item.weight, -total(taken, 'weight')) }
+}
+
+type Wanted = Pick<PickUpLine, 'item' | 'num' | 'weight'>
+
+let count = 0
+
+export function applyForPickUp(
+  order: Order, wanted: Wanted[], by: Pick<Person, 'userName' | 'mobile'>,
+  about: Partial<Pick<PickUp, 'files' | 'vehicles' | 'status' | 'applyTime'>> = {},
+): PickUp {
+  for (const { item, num, weight } of wanted) {
+    const open = openOf(order, item)
+    if (num > open.num || weight > open.weight) throw refuse(`${item.breed}${item.spec}超出待申请数量`)
+  }
+  const { buyer, seller, log } = order
+  const pickUp: PickUp = {
+    id: newId(), signForId: newId(), deliveryNo: `TH${order.orderCode.slice(2)}${String(++count).padStart(2, '0')}`, order, buyer, seller, log,
+    applyTime: now(), buzUser: by.userName, buzMobile: by.mobile, status: STATUS.waitsForShipping, vehicles: [], files: [], receipts: [], remark: '',
+    lines: wanted.map(each => ({
+      id: newId(), deliverNum: 0, deliverWeight: 0, tareWeight: 0, grossWeight: 0, signNum: 0, signWeight: 0, ...each,
+    })),
+    ...about,
+  }
+  pickUps.unshift(pickUp)
+  writeLog(order, by.userName, '申请提货')
+  if (pickUp.status === STATUS.waitsForShipping) shipUnlessAwaited(pickUp)
+  return pickUp
+}
+
+/** Nobody logs in for the other sellers: their yards ship by themselves. */
+const isAwaited = (company: Company) => company === seller
+
+export function shipUnlessAwaited(pickUp: PickUp): void {
+  if (isAwaited(pickUp.seller)) return
+  setTimeout(() => { if (pickUp.status === STATUS.waitsForShipping) ship(pickUp) }, 3000).unref()
+}
+
+export function cancelPickUp(pickUp: PickUp, by: string): void {
+  if (![STATUS.waitsForShipping, STATUS.waitsForVehicles].includes(pickUp.status as 6)) throw refuse('提货单当前状态不可作废')
+  pickUp.status = STATUS.void
+  writeLog(pickUp, by, '作废提货申请')
+}
+
+/** The yard loads what was applied for, unless it says otherwise. */
+export function ship(pickUp: PickUp, shipped: Partial<PickUpLine>[] = [], vehicles: DeliveryVehicle[] = pickUp.vehicles, by = '仓库'): void {
+  for (const line of pickUp.lines) {
+    const { deliverNum = line.num, deliverWeight = line.weight, tareWeight = 0, grossWeight = 0 } = shipped.find(({ id }) => id === line.id) ?? {}
+    Object.assign(line, { deliverNum, deliverWeight, tareWeight, grossWeight })
+  }
+  pickUp.vehicles = vehicles.length ? vehicles : [{
+    vehicleNo: '冀B5T382', vehicleColour: '2', driver: '马宏', phone: '13900003821', idCard: '130203198502147019', startAddress: startOf(pickUp),
+    endAddress: pickUp.order.transportCity, startTime: now(), endTime: now() + 5 * HOUR,
+  }]
+  Object.assign(pickUp, { status: STATUS.waitsForSignature, shipTime: now() })
+  writeLog(pickUp, by, '提单发货')
+}
+
+export const startOf = ({ order }: PickUp): string => order.originAddress ?? order.orderItemAOList[0].sellerMaterialName ?? ''
+
+interface Signed { id: number; num: number; weight: number }
+
+/** Closes the entry, however much was signed for. What was signed for may be corrected until it is settled. */
+export function signFor(pickUp: PickUp, signed: Signed[], remark: string, by: string): void {
+  for (const { id, num, weight } of signed) {
+    const line = findById(pickUp.lines, id)
+    if (num > line.deliverNum || weight > line.deliverWeight) throw refuse('签收数量不能大于发货数量')
+    Object.assign(line, { signNum: num, signWeight: weight })
+  }
+  pickUp.signTime ??= now()
+  Object.assign(pickUp, { status: STATUS.signed, remark })
+  writeLog(pickUp, by, '订单签收')
+}
+
+/** For what has been carried out before the sandbox started. */
+export function carryOutPickUp(order: Order, by: Pick<Person, 'userName' | 'mobile'>, receipts: SysAttachment[] = []): PickUp {
+  const pickUp = applyForPickUp(order, order.orderItemAOList.map(item => ({ item, num: item.num, weight: item.weight })), by)
+  ship(pickUp)
+  signFor(pickUp, pickUp.lines.map(({ id, deliverNum: num, deliverWeight: weight }) => ({ id, num, weight })), '', by.userName)
+  pickUp.receipts = receipts
+  return pickUp
+}

@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest'
+import { copyOf, labelWidth } from './records'
+
+test.each([
+  ['a value with its unit', { value: '86.216', unit: '吨' }, '86.216吨'],
+  ['another text than it shows', { value: 13, unit: '%', copy: 13 }, '13'],
+  ['zero', { value: 0 }, '0'],
+  ['nothing where nothing stands', { value: '', unit: '吨', copy: '吨' }, undefined],
+  ['nothing where a dash stands', { value: '-', copy: '-' }, undefined],
+])('a long press copies %s', (_, entry, copied) => {
+  expect(copyOf(entry)).toBe(copied)
+})
+
+test.each([
+  ['the longest label', ['品名：', '提货方式：', '收货地：'], '5em'],
+  ['the others, if one is longer by far', ['品名：', '规格：', '交货日期：'], '3em'],
+  ['half of the row at most', ['结算重量(变更前)：'], '7em'],
+])('the values stand behind %s', (_, labels, width) => {
+  expect(labelWidth(labels.map(label => ({ label })))).toBe(width)
+})

@@ -1,0 +1,56 @@
+import type { Submit } from '@/composables/useSubmit'
+import { isEmpty } from '@/util/isEmpty'
+
+/** One fact of a record: what it is called, and its value as it is shown. */
+export interface Fact {
+  label: string
+  /** without one "-" stands there */
+  value?: string | number | null
+  unit?: string
+  /** 'strong' is what one looks for: pieces, weights, phone numbers. 'money' is an amount or a price. */
+  look?: 'strong' | 'money'
+  /** has a row for itself, as places and times do; so has whatever is too long for half */
+  wide?: boolean
+  /** what a long press copies, where it is not the value with its unit */
+  copy?: string | number
+}
+
+type Value = Fact['value']
+
+// A record in a list, and goods in a record: [fact('规格：', item.spec), strong('重量：', showWeight(item.weight), '吨')]
+
+export const fact = (label: string, value: Value, unit?: string): Fact => ({ label, value, unit })
+export const strong = (label: string, value: Value, unit?: string): Fact => ({ label, value, unit, look: 'strong' })
+export const money = (label: string, value: Value, unit?: string): Fact => ({ label, value, unit, look: 'money' })
+export const wide = (label: string, value: Value, unit?: string): Fact => ({ label, value, unit, wide: true })
+
+interface Goods { breed?: string | null; spec?: string | null; material?: string | null; factory?: string | null }
+
+/** What goods are, before what is said of them. */
+export const goodsFacts = ({ breed, spec, material, factory }: Goods): Fact[] =>
+  [fact('品名：', breed), fact('规格：', spec), fact('材质：', material), fact('产地：', factory)]
+
+/**
+ * All values start in one line. A label that is longer by far than all others doesn't push them aside, and none takes half of
+ * the row.
+ */
+export function labelWidth(facts: readonly Pick<Fact, 'label'>[]): string {
+  const [longest = 0, next = longest] = facts.map(({ label }) => label.length).sort((a, b) => b - a)
+  return `${Math.min(7, longest > next + 1 ? next : longest)}em`
+}
+
+/** What a long press on a fact copies; nothing where nothing stands. */
+export const copyOf = ({ value, unit = '', copy }: Pick<Fact, 'value' | 'unit' | 'copy'>): string | undefined =>
+  isEmpty(value) || value === '-' ? undefined : String(copy ?? `${value}${unit}`)
+
+/** What can be done with a record of a list. */
+export interface Action<Row> {
+  text: string
+  run: ((row: Row) => unknown) | Submit<[Row]>
+  /** always, where left out */
+  shown?: (row: Row) => boolean
+  /** the next step of such a record; the first that is shown stands out */
+  next?: boolean
+  /** can't be undone: deletes, closes or refuses */
+  grave?: boolean
+}

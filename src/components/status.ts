@@ -1,0 +1,10 @@
+/** What a status means for who reads it: it waits for somebody, is done, has failed, is over. */
+export type Tone = 'waits' | 'good' | 'bad' | 'past'
+
+const TONES: [RegExp, Tone][] = [
+  [/失败|驳回|拒绝|不通过|未通过|逾期|违约/, 'bad'],
+  [/作废|关闭|取消|撤销|撤回|终止|过期|失效|注销|流拍|停用|下架|已读/, 'past'],
+  [/待|未|中$/, 'waits'],
+]
+
+export const toneOf = (status: string): Tone => TONES.find(([words]) => words.test(status))?.[1] ?? 'good'
