@@ -148,7 +148,9 @@ journey('who never hears whether it has worked finds out at the login', async ()
 
 journey('a certification is cancelled with a code of the bank', async () => {
   await login('13800000009')
-  await open('pages/Login/Vphoneunsubscribe')
+  await tap('我的')
+  await tap('我的消息')
+  await tap('您申请注销认证和存管账户')
   await see('验证码已发送至 +86 13800000009')
   await tap('获取验证码')
   await see('59s')

@@ -84,6 +84,22 @@ test('after a failed search the first page is tried again, with what it rests on
   expect(list.rows.value).toEqual(rows(7, 1))
 })
 
+test('a failed load keeps the rows, but not under another filter', async () => {
+  const { list, filter, asked } = slowList()
+  void list.first()
+  asked[0].answer({ list: rows(0, 10) })
+  await settled()
+  void list.first()
+  asked[1].refuse()
+  await settled()
+  expect(list.rows.value).toHaveLength(10)
+  filter.word = 'b'
+  void list.first()
+  asked[2].refuse()
+  await settled()
+  expect([list.state.value, list.rows.value]).toEqual(['failed', []])
+})
+
 test('who comes back finds all pages that were on screen, and no row twice', async () => {
   const { list, asked } = slowList()
   list.knowBy('id')

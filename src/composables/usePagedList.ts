@@ -42,6 +42,8 @@ export function usePagedList<Row, Conditions>(
 
   let question = 0
   let asked: Conditions
+  /** what the rows on screen were asked for with */
+  let shown = ''
   /** the pages that were asked for last */
   let latest = { from: 1, to: 1 }
   /** what has to be loaded before the next first page */
@@ -82,10 +84,15 @@ export function usePagedList<Row, Conditions>(
         more = end === 'shortPage' ? next.length >= PAGE_SIZE : next.length > 0 && !data?.isLastPage
       }
       rows.value = withoutDoubles(found)
+      shown = JSON.stringify(asked)
       state.value = more ? 'more' : 'end'
     }
     catch (reason) {
-      if (mine === question) state.value = 'failed'
+      if (mine === question) {
+        state.value = 'failed'
+        // Under a new filter the rows of the old one would pass for what it has found.
+        if (JSON.stringify(asked) !== shown) rows.value = []
+      }
       ignoreRefusal(reason)
     }
   }

@@ -64,6 +64,7 @@ export class SocketClient {
 
   close(): void {
     for (const timer of [this.timeoutObj, this.serverTimeoutObj, this.reconnectData]) clearTimeout(timer)
+    this.reconnectData = undefined
     const socket = this.websock
     this.websock = undefined
     socket?.close()

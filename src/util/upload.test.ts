@@ -32,6 +32,8 @@ test('each kind of picture goes where it is read', async () => {
   expect(await recognisePicture('front', file)).toEqual({ name: '王建国' })
   await recognisePicture('license', file)
   expect(send.mock.calls.slice(-2).map(([url, , form]) => [url, form.fields.type])).toEqual([['cards', 'front'], ['licences', 'license']])
+  send.mockResolvedValue({ status: 200, body: '<html>' })
+  await expect(recognisePicture('back', file)).rejects.toBe('上传图片失败')
   send.mockRejectedValue(new Error('offline'))
   await expect(recognisePicture('back', file)).rejects.toBe('上传图片失败')
 })

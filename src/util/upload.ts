@@ -35,7 +35,8 @@ async function post(url: string, file: File, form: Upload, failed: string): Prom
     throw failed
   })
   const answer = reply.body as { code?: number | string; mess?: string; data?: unknown } | null
-  if (reply.status !== 200 || !answer) throw failed
+  // The login page of a public network answers in the platform's place.
+  if (reply.status !== 200 || !answer || typeof answer !== 'object') throw failed
   if (Number(answer.code) === 401) throw '登录过期，请重新登录'
   if (Number(answer.code ?? 200) !== 200) throw answer.mess || failed
   return answer.data

@@ -1,3 +1,4 @@
+import { quietly } from '@/api/commandModule'
 import { queryPriceSetList } from '@/api/optionLoaders'
 import { templateApi } from '@/api/templateApi'
 import { CONTRACT_TEMPLATE_TYPE_ENUM } from '@/config/contractTemplateConfig'
@@ -11,9 +12,9 @@ const companyId = (): number | string => currentUser().customerId ?? ''
 export const loadPriceSets = async (): Promise<Option[]> =>
   await queryPriceSetList({ companyId: companyId(), priceMode: 1 }) ?? []
 
-/** The templates of the outbound note. */
+/** The templates of the outbound note. An order can do without one. */
 export async function loadTemplates(): Promise<Option[]> {
-  const { data } = await templateApi.queryMemberModelList({
+  const { data } = await quietly(templateApi).queryMemberModelList({
     templeteType: CONTRACT_TEMPLATE_TYPE_ENUM.outStockTemplate, pageSize: 500, pageNum: 1, excludeSys: false, forSelect: true,
     companyId: companyId(),
   })

@@ -1,4 +1,5 @@
 import type { CompanyInfo } from '@/api/commands/certification'
+import { orderSide } from '@/config/orderTables'
 import type { PageLink } from '@/config/pageLinks'
 
 /** An icon of the my tab that opens a page. */
@@ -23,8 +24,8 @@ const COMPANIES = ['trader', 'provider'] as const
 const SELLERS = ['trader', 'person'] as const
 const ALL = ['trader', 'provider', 'person'] as const
 
-export const asBuyer = { orderUserType: 0 }
-const asSeller = { orderUserType: 1 }
+export const asBuyer = { orderUserType: orderSide.buyer }
+const asSeller = { orderUserType: orderSide.seller }
 
 /** The ways from the my tab into the centres' pages, as they stand on the screen. A row shows as soon as its page is built. */
 export const centres: readonly Centre[] = [

@@ -64,4 +64,7 @@ test('the built-in banks keep their notes', async () => {
   expect(store.settleMethods).toHaveLength(40)
   expect(store.settleMethods.find(bank => bank.value === 'ICBC')?.B2B).toBe('需开通企业支付业务')
   expect(store.settleMethods[39]).toEqual({ value: 'NEW', label: '新银行' })
+  delete answers.get_all_lf_bank_code_list
+  await store.getBankList()
+  expect(store.settleMethods, 'the platform was silent').toHaveLength(40)
 })

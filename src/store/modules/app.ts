@@ -74,13 +74,13 @@ export const useAppStore = defineStore('app', () => {
 
   /**
    * For who needs the banks, a picker or the question before a payment: `void getBankList()`. The built-in ones come first and
-   * keep their notes on what a payment needs.
+   * keep their notes on what a payment needs. They are there also when the platform's are not.
    */
   async function getBankList(list: unknown[] = []): Promise<void> {
-    const { data } = await portalApi.getBankList(list)
+    const answer = await quietly(portalApi).getBankList(list).catch(ignoreRefusal)
     const banks = new Map<string, Bank>()
-    const ofPlatform = (data ?? []).map(({ bankCode, bankName }) => ({ value: bankCode, label: bankName }))
-    for (const bank of [...settleMethodsDefault, ...ofPlatform]) if (!banks.has(bank.value)) banks.set(bank.value, bank)
+    const ofPlatform = answer?.data?.map(({ bankCode, bankName }) => ({ value: bankCode, label: bankName }))
+    for (const bank of [...settleMethodsDefault, ...ofPlatform ?? settleMethods.value]) if (!banks.has(bank.value)) banks.set(bank.value, bank)
     settleMethods.value = [...banks.values()]
   }
 
