@@ -136,13 +136,19 @@ interface Where {
 /** Taps what bears these words: a button, a text, a field, an icon with that name. */
 export async function tap(text: string, where: Where = {}): Promise<void> {
   const exact = { exact: true }
-  const target = await find(`tap "${text}"`, where, [
+  const look = () => find(`tap "${text}"`, where, [
     page.getByRole('button', { name: text, ...exact }), page.getByText(text, exact), page.getByLabel(text, exact),
     page.getByPlaceholder(text, exact), page.getByText(text),
   ])
-  await unhurried(target)
-  await target.tap({ timeout: PATIENCE })
+  await touch(look, async (target) => {
+    await unhurried(target)
+    await target.tap({ timeout: PATIENCE / 3 })
+  })
 }
+
+/** What was found may have gone by the time it is touched, with a list that has loaded anew: then it is looked for once more. */
+const touch = async (look: () => Promise<Locator>, act: (target: Locator) => Promise<void>): Promise<void> =>
+  act(await look()).catch(async () => act(await look()))
 
 let lastTap = { x: 0, y: 0, time: 0 }
 
@@ -159,11 +165,11 @@ async function unhurried(target: Locator): Promise<void> {
 export async function type(label: string, text: string, where: Where = {}): Promise<void> {
   const exact = { exact: true }
   const field = page.locator('input, textarea')
-  const target = await find(`type into "${label}"`, where, [
+  const look = () => find(`type into "${label}"`, where, [
     field.and(page.getByLabel(label, exact)), field.and(page.getByPlaceholder(label, exact)),
     field.and(page.getByLabel(label)), field.and(page.getByPlaceholder(label)),
   ])
-  await target.fill(text, { timeout: PATIENCE })
+  await touch(look, target => target.fill(text, { timeout: PATIENCE / 3 }))
 }
 
 /** Turns the wheels of a picker to these entries and confirms. */

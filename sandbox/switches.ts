@@ -3,6 +3,7 @@ import type { CommandName } from '../src/api/commandName.ts'
 import { changeNext, type UploadName } from './answering.ts'
 import { approveAll } from './world/certifications.ts'
 import { addManyOrders } from './world/firstOrders.ts'
+import { askDeposit } from './world/listings.ts'
 import { findPerson } from './world/people.ts'
 import { endSessions } from './world/sessions.ts'
 import { lastPuzzle } from './world/slider.ts'
@@ -41,6 +42,8 @@ const switches = {
   'approve': (_: object) => approveAll(),
   /** more orders in force than anybody reads */
   'orders': ({ count }: { count: number }) => addManyOrders(count),
+  /** so many fen are due for the next listing that is saved, or for the next trade against one */
+  'deposit': askDeposit,
   /** where the gap of the latest slider puzzle is, which only eyes can see */
   'slider': lastPuzzle,
 }
@@ -50,7 +53,7 @@ export type Switches = typeof switches
 /** The fields that each takes. */
 const FIELDS: { [Name in keyof Switches]: (keyof Parameters<Switches[Name]>[0])[] } = {
   'next': ['command', 'slow', 'code', 'mess', 'status', 'silent', 'after', 'times'],
-  'end-session': ['phone'], 'approve': [], 'orders': ['count'], 'slider': [],
+  'end-session': ['phone'], 'approve': [], 'orders': ['count'], 'deposit': ['amt'], 'slider': [],
 }
 
 /** Refuses what it doesn't know: else a journey would rest on a misspelt word. */

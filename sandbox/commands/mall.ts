@@ -129,12 +129,12 @@ export const mall: Handlers<MallCommands> = {
     for (const { request, entry } of wanted) entry.stock.num -= Number(request.num)
     removeFromCart(wanted.map(({ entry }) => entry))
 
-    const { transportCity, remark, priceSetId, deliveryTemplateId } = form
+    const { transportCity, remark, priceSetId, deliveryTemplateId, contacts, contactsMobile, transportDemandMessage } = form
     for (const ofSeller of groupBy(wanted, ({ entry }) => entry.goods.warehouse.owner)) {
       const [{ entry: { goods: { warehouse, deliveryType, transportMode } } }] = ofSeller
       addOrder({
         buyer, seller: warehouse.owner, orderStatus: 3, buzUser: user.userName, buzMobile: user.mobile, deliveryType, transportMode,
-        transportCity, remark, priceSetId, deliveryTemplateId, priceSetName: findById(priceSets, priceSetId).priceSetName,
+        transportCity, contacts, contactsMobile, transportDemandMessage, remark, priceSetId, deliveryTemplateId, priceSetName: findById(priceSets, priceSetId).priceSetName,
         orderItemAOList: ofSeller.map(toOrderItem),
       })
     }

@@ -1,11 +1,11 @@
 import type { OptionCommands } from '../../src/api/commands/options.ts'
 import type { Handlers } from '../contract.ts'
-import { catalogue, priceSets, warehouses } from '../world/goods.ts'
+import { catalogue, priceSets, warehouses, yards } from '../world/goods.ts'
 
 export const options: Handlers<OptionCommands> = {
   // 0 asks for all that goods are sold from.
   query_warehouse_address: ({ companyId } = {}, user) =>
-    warehouses.filter(({ owner }) => companyId === 0 || owner.id === (companyId ?? user.company?.id)),
+    companyId === 0 ? warehouses : yards.filter(({ owner }) => owner.id === (companyId ?? user.company?.id)),
   query_breed_goods_list: () => catalogue.map(row => row.breed),
   query_material_goods_list: ({ breed }) =>
     [...new Set(catalogue.filter(row => !breed || row.breed === breed).flatMap(row => row.materials))],

@@ -1,4 +1,5 @@
 import type { OrderCommands, OrderDelivery, OrderQuery } from '../../src/api/commands/orders.ts'
+import type { PickUpCommands } from '../../src/api/commands/pickUps.ts'
 import type { OrderRow } from '../../src/api/records/order.ts'
 import { found, type Handlers, need, refuse } from '../contract.ts'
 import { allows, DAY, flag, holds, pageOf, total } from '../world/basics.ts'
@@ -8,6 +9,8 @@ import '../world/firstOrders.ts'
 import { findOrder, type Order, orders as allOrders } from '../world/orders.ts'
 import { type Person, proveTypeOf } from '../world/people.ts'
 import { type PickUp, pickUpsOf, startOf, STATUS } from '../world/pickUps.ts'
+import { endPickUp } from '../world/settlements.ts'
+import { changesOf, settledOf } from './settlements.ts'
 
 function search(query: OrderQuery, user: Person): Order[] {
   const { orderUserType, orderCode, beginTime, endTime, orderStatusList, buzUserLike, deliveryTypeList, transportModeList } = query
@@ -25,7 +28,7 @@ function rowOf(order: Order, user: Person): OrderRow {
     orderId, orderCode, orderStatus, orderType, lockStatus, deliveryType, transportMode, sumAmt,
     orderSumNum: order.sumNum, orderWeight: order.weight, orderSignNum: total(signed, 'signNum'),
     orderSignWeight: total(signed, 'signWeight'),
-    orderSettleWeight: total(order.settlements, 'weight'), transportCity: order.transportCity, buzUser: order.buzUser,
+    orderSettleWeight: settledOf(order).weight, transportCity: order.transportCity, buzUser: order.buzUser,
     buzMobile: order.buzMobile, saleChannelName: order.saleChannelName,
     showDelivery: flag(isBuyer), showDeliveryCompute: flag(isBuyer), showClose: flag(isOpen(order)),
   }
@@ -49,7 +52,13 @@ export function closeOrder({ id }: { id: number }, user: Person): void {
   writeLog(order, user.userName, '关闭订单')
 }
 
-export const orders: Handlers<OrderCommands> = {
+/** Files that are on the order itself. */
+function removeFiles(order: Order, ids: string[]): void {
+  const left = order.files.orderAttachList?.map(group => group.filter(({ id }) => !ids.includes(String(id))))
+  order.files = { ...order.files, orderAttachList: left?.filter(group => group.length) }
+}
+
+export const orders: Handlers<OrderCommands & Pick<PickUpCommands, 'logic_remove_order_files'>> = {
   page_order(query, user) {
     need(query, 'beginTime', 'endTime')
     return pageOf(search(query, user).map(order => rowOf(order, user)), query)
@@ -58,7 +67,10 @@ export const orders: Handlers<OrderCommands> = {
     const found = search(query, user)
     return { sumOrderNum: total(found, 'sumNum'), sumOrderWeight: total(found, 'weight') }
   },
-  query_order_detail: ({ orderId }, user) => ({ orderAO: findOrder(user, orderId) }),
+  query_order_detail({ orderId }, user) {
+    const order = findOrder(user, orderId)
+    return { orderAO: { ...order, qualityCheckAttachList: order.files.qualityCheckAttachList } }
+  },
 
   confirm_order({ id, status }, user) {
     const order = findOrder(user, id)
@@ -74,7 +86,7 @@ export const orders: Handlers<OrderCommands> = {
   order_finish_delivery({ id }, user) {
     const order = findOrder(user, id)
     if (![3, 31].includes(order.orderStatus) || order.lockStatus) throw refuse('订单当前状态不可提货完成')
-    order.orderStatus = 4
+    endPickUp(order)
     writeLog(order, user.userName, '提货完成')
   },
   close_wait_sign_order: closeOrder,
@@ -90,20 +102,20 @@ export const orders: Handlers<OrderCommands> = {
     }
   },
   query_settlement_detail({ orderId }, user) {
-    const { settlements } = findOrder(user, orderId)
-    return {
-      orderSettleWeight: total(settlements, 'weight'), orderSettleAmount: total(settlements, 'amount'), weightUnit: '吨',
-      orderSettleAOList: settlements,
-    }
+    const { weight, amount, settlements } = settledOf(findOrder(user, orderId))
+    return { orderSettleWeight: weight, orderSettleAmount: amount, weightUnit: '吨', orderSettleAOList: settlements }
   },
   query_vehicle_info: ({ orderId }, user) => pickUpsOf(findOrder(user, orderId)).filter(({ signTime }) => signTime)
     .flatMap(({ vehicles, deliveryNo, shipTime, signTime }) => vehicles.map(({ vehicleNo = '', startAddress = '', endAddress = '' }) =>
       ({ transportNo: `QS${deliveryNo.slice(2)}`, vehicleNo, startAddress, endAddress, startTime: shipTime, endTime: signTime }))),
-  order_change: ({ orderId }, user) => ({ orderChangeItemVOList: findOrder(user, orderId).changes }),
+  order_change: ({ orderId }, user) => ({ orderChangeItemVOList: changesOf(findOrder(user, orderId)) }),
   query_sys_record_log_detail: ({ orderCode }, user) =>
     ({ sysRecordLogList: found(dealsOf(allOrders, user).find(order => order.orderCode === orderCode), '订单不存在').log }),
 
-  query_sys_attach_detail: ({ orderId }, user) => findOrder(user, orderId).files,
+  query_sys_attach_detail(query, user) {
+    const { files } = findOrder(user, query.orderId)
+    return 'onlyOrder' in query ? { orderAttachList: [(files.orderAttachList ?? []).flat()] } : files
+  },
   order_upload_files({ id, attachmentIds }, user) {
     const order = findOrder(user, id)
     order.files = { ...order.files, orderAttachList: [...order.files.orderAttachList ?? [], filesOf(attachmentIds)] }
@@ -111,10 +123,10 @@ export const orders: Handlers<OrderCommands> = {
   },
   remove_order_files({ id, attachmentId }, user) {
     const order = findOrder(user, id)
-    const left = order.files.orderAttachList?.map(group => group.filter(file => file.id !== attachmentId))
-    order.files = { ...order.files, orderAttachList: left?.filter(group => group.length) }
+    removeFiles(order, [String(attachmentId)])
     writeLog(order, user.userName, '删除附件')
   },
+  logic_remove_order_files: ({ id, attachmentIds }, user) => removeFiles(findOrder(user, id), attachmentIds.split(',')),
 
   get_user_info_prove_type: (_, user) => proveTypeOf(user),
 }

@@ -1,18 +1,21 @@
-import type { PickUpCommands } from '../../src/api/commands/pickUps.ts'
+import type { ApplicationItem, PickUpCommands } from '../../src/api/commands/pickUps.ts'
 import type { ShipmentCommands } from '../../src/api/commands/shipments.ts'
 import type { OpenLine, OpenOrder, PickUpItem, PickUpRow, SignForDetail, SignForItem } from '../../src/api/records/delivery.ts'
-import { type Handlers, need, refuse } from '../contract.ts'
+import { type Handlers, need, refuse, Reply } from '../contract.ts'
 import { allows, findById, flag, holds, isWithin, pageOf, timeText, total } from '../world/basics.ts'
 import { dealsOf } from '../world/deals.ts'
+import { findGoods, isTransfer } from '../world/dispatch.ts'
 import { filesOf } from '../world/files.ts'
+import '../world/firstPickUps.ts'
 import { findOrder, type Order } from '../world/orders.ts'
-import type { Person } from '../world/people.ts'
+import { findPerson, type Person } from '../world/people.ts'
 import {
   applyForPickUp, cancelPickUp, findPickUp, findSignFor, openOf, type PickUp, type PickUpLine, pickUps as all, signFor, startOf, STATUS,
 } from '../world/pickUps.ts'
+import { endPickUpIfSigned } from '../world/settlements.ts'
 
 const SOURCES: Record<number, string> = { 0: '现货订单', 2: '自建订单', 3: '自建订单' }
-const platesOf = ({ vehicles }: PickUp) => vehicles.map(({ vehicleNo }) => vehicleNo).join('、')
+export const platesOf = ({ vehicles }: PickUp) => vehicles.map(({ vehicleNo }) => vehicleNo).join('、')
 
 const goodsOf = ({ id, item }: Pick<PickUpLine, 'id' | 'item'>, order: Order) => ({
   id, breed: item.breed, spec: item.spec, material: item.material, factory: item.factory, price: item.price, numUnit: item.numUnit,
@@ -20,7 +23,7 @@ const goodsOf = ({ id, item }: Pick<PickUpLine, 'id' | 'item'>, order: Order) =>
   warehouseName: item.warehouseName ?? item.sellerMaterialName, deliveryCity: order.originAddress, transportCity: order.transportCity,
 })
 
-const pickUpItem = (line: PickUpLine, order: Order): PickUpItem => ({
+export const pickUpItem = (line: PickUpLine, order: Order): PickUpItem => ({
   ...goodsOf(line, order), num: line.num, weight: line.weight, deliverNum: line.deliverNum, deliverWeight: line.deliverWeight,
   tareWeight: line.tareWeight, grossWeight: line.grossWeight, transportNum: line.signNum, transportWeight: line.signWeight, weightBack: '是',
 })
@@ -55,7 +58,10 @@ function rowOf(pickUp: PickUp, side: number): PickUpRow {
 
 const isSigned = ({ status }: PickUp) => status === STATUS.signed
 
-function signForOf(pickUp: PickUp): SignForDetail {
+/** A seller signs himself for goods of the orders that he made. */
+const signerOf = ({ order }: PickUp): number => order.orderType === 3 ? 1 : 0
+
+function signForOf(pickUp: PickUp, side: number): SignForDetail {
   const { order, lines, receipts } = pickUp
   const row = rowOf(pickUp, 0)
   return {
@@ -66,11 +72,11 @@ function signForOf(pickUp: PickUp): SignForDetail {
     deliveryType: order.deliveryType, transportMode: order.transportMode, vehicleNos: row.vehicleNos, buzUser: pickUp.buzUser,
     buzMobile: pickUp.buzMobile, mobile: order.buzMobile, resourceMobile: '13800000003', saleChannelName: order.saleChannelName, remark: pickUp.remark,
     deliveryNum: row.deliveryNum, deliveryWeight: row.deliveryWeight, outStockNum: row.outStockNum, outStockWeight: row.outStockWeight,
-    num: row.transportNum, weight: row.transportWeight, numUnit: '件', weightUnit: '吨', deliveryApplyTime: pickUp.applyTime,
+    num: row.transportNum, weight: row.transportWeight, numUnit: lines[0]?.item.numUnit, weightUnit: lines[0]?.item.weightUnit, deliveryApplyTime: pickUp.applyTime,
     deliveryApplyTimeStr: row.applyTimeStr, createTime: pickUp.signTime, createTimeStr: pickUp.signTime ? timeText(pickUp.signTime) : '',
     transportItemList: lines.map(line => signForItem(line, order)), deliveryItemVOS: row.deliveryItemList,
     vehicleInfoList: pickUp.vehicles, sysAttachmentList: pickUp.files, backBillLAttachmentList: receipts,
-    showEditBtn: flag(isSigned(pickUp) && [3, 4, 31].includes(order.orderStatus)),
+    showEditBtn: flag(isSigned(pickUp) && side === signerOf(pickUp) && [3, 4, 31].includes(order.orderStatus)),
   }
 }
 
@@ -85,10 +91,14 @@ function openOrder(order: Order): OpenOrder {
       return {
         ...goodsOf({ id: item.id, item }, order), num: item.num, weight: item.weight, curWeight: item.curWeight, itemAmt: item.amount,
         weightTypeStr: '过磅', materialName: item.sellerMaterialName, waitApplyNum: open.num, waitApplyWeight: open.weight,
+        // An order that the seller made names the buyer's place and yard first.
+        ...order.orderType === 3 && { deliveryCity: order.transportCity, materialName: '一号料场', transportCity: order.originAddress },
       }
     }).filter(({ waitApplyNum, waitApplyWeight }) => waitApplyNum > 0 || waitApplyWeight > 0),
   }
 }
+
+const sideOf = ({ seller }: PickUp, { company }: Person): number => seller === company ? 1 : 0
 
 const find = (user: Person, id: unknown, tabType?: string) => {
   if (tabType === '0') return findPickUp(user, id)
@@ -96,24 +106,33 @@ const find = (user: Person, id: unknown, tabType?: string) => {
   return all.find(each => each.signForId === Number(id)) ? findSignFor(user, id) : findPickUp(user, id)
 }
 
+/** The goods that an application or a booking names. */
+export function wantedOf(order: Order, items: ApplicationItem[]) {
+  const wanted = items.map(({ orderItemId, num, weight }) =>
+    ({ item: findById(order.orderItemAOList, orderItemId), num: Number(num), weight: Number(weight) }))
+  if (!wanted.length) throw refuse('请选择物资明细')
+  if (wanted.some(({ weight }) => !weight)) throw refuse('本次申请重量不能为0')
+  return wanted
+}
+
 type Names = 'page_deliver_admin' | 'query_delivery_detail_admin' | 'cancel_delivery' | 'page_transport_admin' | 'query_transport_detail_admin'
 
 export const pickUps: Handlers<PickUpCommands & Pick<ShipmentCommands, Names>> = {
   query_order_deliver_apply: ({ id }, user) => openOrder(findOrder(user, id)),
-  query_order_deliver_apply_by_transhipment: ({ id }, user) => openOrder(findOrder(user, id)),
+  query_order_deliver_apply_by_transhipment: ({ id }, user) => openOrder(findGoods(user, id)),
   save_delivery(form, user) {
     need(form, 'orderId', 'transhipmentId', 'orderCode', 'applyTime', 'itemDTOList')
-    const order = findOrder(user, form.orderId)
-    const wanted = form.itemDTOList.map(({ orderItemId, num, weight }) =>
-      ({ item: findById(order.orderItemAOList, orderItemId), num: Number(num), weight: Number(weight) }))
-    if (!wanted.length) throw refuse('请选择物资明细')
-    applyForPickUp(order, wanted, user, { files: filesOf(form.attachmentIds) })
+    const order = findGoods(user, form.orderId)
+    applyForPickUp(order, wantedOf(order, form.itemDTOList), user, {
+      files: filesOf(form.attachmentIds), ...isTransfer(order) && { status: STATUS.waitsForVehicles },
+    })
   },
   cancel_delivery: ({ deliveryId }, user) => cancelPickUp(findPickUp(user, deliveryId), user.userName),
 
   page_deliver_admin(query, user) {
     const side = Number(query.orderUserType || 0)
-    const rows = dealsOf(all, user, side).map(pickUp => rowOf(pickUp, side)).filter(row => holds(row.deliveryNo, query.deliveryNo)
+    const madeByOneOf = ({ buzMobile }: PickUp) => allows(query.buzUserIdList, findPerson(buzMobile)?.userId)
+    const rows = dealsOf(all, user, side).filter(madeByOneOf).map(pickUp => rowOf(pickUp, side)).filter(row => holds(row.deliveryNo, query.deliveryNo)
       && holds(row.orderCode, query.orderCode) && isWithin(row.applyTime, query.beginTime, query.endTime)
       && allows(query.deliveryStatusList, row.deliveryStatus) && allows(query.deliveryTypeList, row.deliveryType)
       && allows(query.transportModeList, row.transportMode) && allows(query.orderTypeList, row.orderType)
@@ -124,16 +143,16 @@ export const pickUps: Handlers<PickUpCommands & Pick<ShipmentCommands, Names>> =
     const pickUp = findPickUp(user, deliveryId)
     const { order } = pickUp
     return {
-      ...rowOf(pickUp, pickUp.seller === user.company ? 1 : 0), buzMobile: pickUp.buzMobile, saleChannelName: order.saleChannelName,
+      ...rowOf(pickUp, sideOf(pickUp, user)), buzMobile: pickUp.buzMobile, saleChannelName: order.saleChannelName,
       originAddress: startOf(pickUp), transportCity: order.transportCity, remark: order.remark,
       deliveryItemList: pickUp.lines.map(line => pickUpItem(line, order)), vehicleInfoList: pickUp.vehicles, sysAttachmentList: pickUp.files,
     }
   },
 
   query_deliver_sign_apply({ deliveryId }, user) {
-    const pickUp = findPickUp(user, deliveryId)
-    if (pickUp.status !== STATUS.waitsForSignature) throw refuse('没有待签收的物资')
-    const { transportItemList, ...detail } = signForOf(pickUp)
+    const pickUp = dealsOf(all, user).find(({ id }) => id === Number(deliveryId))
+    if (pickUp?.status !== STATUS.waitsForSignature) return new Reply(null, { mess: '没有待签收的物资' })
+    const { transportItemList, ...detail } = signForOf(pickUp, sideOf(pickUp, user))
     return { ...detail, applyTime: pickUp.applyTime, deliveryStatus: pickUp.status, unSignApplyItemVOList: transportItemList }
   },
   save_transport(form, user) {
@@ -141,6 +160,7 @@ export const pickUps: Handlers<PickUpCommands & Pick<ShipmentCommands, Names>> =
     const pickUp = findPickUp(user, form.deliveryId)
     if (pickUp.status !== STATUS.waitsForSignature) throw refuse('该提货单已签收，请勿重复提交')
     signFor(pickUp, form.items.map(item => ({ id: item.deliveryItemId, num: Number(item.num), weight: Number(item.weight) })), form.remark, user.userName)
+    endPickUpIfSigned(pickUp.order)
   },
   update_transport(form, user) {
     need(form, 'transportId', 'weight', 'signTime', 'items')
@@ -150,8 +170,9 @@ export const pickUps: Handlers<PickUpCommands & Pick<ShipmentCommands, Names>> =
 
   /** Without a tab the seller asks for what has been signed for. */
   page_transport_admin(query, user) {
-    const rows = dealsOf(all, user, Number(query.orderUserType || 0))
-      .filter(pickUp => query.tabType === 0 ? pickUp.status === STATUS.waitsForSignature : isSigned(pickUp)).map(signForOf)
+    const side = Number(query.orderUserType || 0)
+    const waits = (pickUp: PickUp) => pickUp.status === STATUS.waitsForSignature && signerOf(pickUp) === side
+    const rows = dealsOf(all, user, side).filter(query.tabType === 0 ? waits : isSigned).map(pickUp => signForOf(pickUp, side))
       .filter(row => holds(row.deliveryNo, query.deliveryNo) && holds(row.orderCode, query.orderCode) && holds(row.buzUser, query.buzUserNameLike)
         && (query.backBillStatus === undefined || query.backBillStatus === '' || row.backBillStatus === query.backBillStatus)
         && isWithin(row.deliveryApplyTime, query.beginTime, query.endTime) && isWithin(row.createTime, query.signTimeBegin, query.signTimeEnd)
@@ -160,5 +181,8 @@ export const pickUps: Handlers<PickUpCommands & Pick<ShipmentCommands, Names>> =
         && allows(query.orderTypeList, row.orderType) && holds(row.orderBuyerCompanyName, query.orderBuyerCompanyName))
     return pageOf(rows, query)
   },
-  query_transport_detail_admin: ({ transportId, tabType }, user) => signForOf(find(user, transportId, tabType)),
+  query_transport_detail_admin({ transportId, tabType }, user) {
+    const pickUp = find(user, transportId, tabType)
+    return signForOf(pickUp, sideOf(pickUp, user))
+  },
 }

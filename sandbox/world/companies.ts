@@ -11,6 +11,8 @@ export interface Company {
   socialCreditCode: string
   address: string
   shopId: number
+  /** the rates that the shop has set for its taxes, as JSON text */
+  taxConfig?: string
   /** the company at the custody bank */
   bankUserId: string
   /** the in-transit monitoring: 0 not applied for, 2 open */

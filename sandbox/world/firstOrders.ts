@@ -1,9 +1,9 @@
 import type { OrderItem } from '../../src/api/records/order.ts'
 import { amountOf, DAY, HOUR, now, weightOf } from './basics.ts'
 import { buyer, seller } from './companies.ts'
-import { writeLog } from './deals.ts'
 import { addOrder, type Order } from './orders.ts'
 import { applyForPickUp, cancelPickUp, carryOutPickUp } from './pickUps.ts'
+import { carryOutSettlement } from './settlements.ts'
 
 type Goods = [breed: string, spec: string, material: string, factory: string, num: number, curWeight: number, price: number]
 
@@ -49,34 +49,16 @@ for (const order of first) keepToday(order)
 
 /** Fills all the cards of an order: it has been shipped, signed for and settled. */
 function carryOut(order: Order): void {
-  const { orderCode, createTime, orderStatus } = order
-  const goods = order.orderItemAOList.map(({ breed, spec, material, factory, numUnit, weightUnit, num, weight, price = 0 }) => ({
-    breed, spec, material, factory, numUnit, weightUnit, price, outStockNum: num, outStockWeight: weight, num, weight,
-  }))
-  const settlementNo = `JS${orderCode.slice(2)}`
+  const { createTime } = order
   cancelPickUp(applyForPickUp(order, [], TRADER, { applyTime: createTime - 6 * HOUR }), TRADER.userName)
   const pickUp = carryOutPickUp(order, TRADER, [picture(5, '回单.png')])
   Object.assign(pickUp, { applyTime: createTime - 5 * HOUR, shipTime: createTime - 4 * HOUR, signTime: createTime - HOUR })
 
-  order.settlements = [{
-    settlementNo, status: { 41: 0, 42: 3 }[orderStatus] ?? 1, createTime, weight: order.weight, amount: order.sumAmt,
-    orderSettlementItemAOList: order.orderItemAOList.map((each, index) => ({
-      ...goods[index], warehouseName: each.warehouseName, signNum: each.num, signWeight: each.weight, settleNum: each.num,
-      settleWeight: each.weight, settlePrice: each.price ?? 0, settleAmount: each.amount, orderItemPrice: each.price ?? 0,
-    })),
-  }]
-  order.changes = orderStatus === 41 ? [] : [{
-    settlementNo, status: orderStatus === 42 ? 0 : 1, changeTime: createTime,
-    orderChangesItemList: goods.slice(0, 1).map(each => ({
-      ...each, deliveryCity: '河北省唐山市', weightChange: each.weight, weightUnitChange: each.weightUnit, priceChange: each.price - 20,
-      amount: amountOf(each.weight, each.price), amountChange: amountOf(each.weight, each.price - 20),
-    })),
-  }]
   order.files = {
     orderAttachList: [[picture(1, '现场照片.png')]], transportAttachList: [picture(2, '签收单.png')],
-    contractAttachment: [picture(3, '销售合同.png')], settleAttachList: [picture(4, '磅单.png')],
+    contractAttachment: [picture(3, '销售合同.png')],
   }
-  writeLog(order, '周强', '订单结算')
+  carryOutSettlement(order, { seller: '周强', buyer: TRADER.userName })
 }
 
 /** The app asks for today's orders by itself. These are of today on the next day too, if the sandbox still runs. */

@@ -1,5 +1,5 @@
 import { add, newId, total } from './basics.ts'
-import { type Company, seller, works } from './companies.ts'
+import { buyer, type Company, seller, works } from './companies.ts'
 
 /** The goods catalogue. */
 export const catalogue = [
@@ -21,7 +21,13 @@ const nanjing = warehouse('南京龙潭库', '江苏省南京市', '栖霞区龙
 const maanshan = warehouse('马鞍山厂库', '安徽省马鞍山市', '雨山区湖南西路1号', works)
 const banqiao = warehouse('南京板桥库', '江苏省南京市', '雨花台区板桥街道新亭路88号', works)
 
+/** What goods are sold from. */
 export const warehouses = [tangshan, nanjing, maanshan, banqiao]
+
+/** All that companies have, also those that only take goods in. */
+export const yards = [
+  ...warehouses, warehouse('江宁一厂料场', '江苏省南京市', '江宁区青禾路18号', buyer), warehouse('桥林堆场', '江苏省南京市', '浦口区桥林街道步月路6号', buyer),
+]
 
 /** Customers buy under a price set, each with its discount in yuan a ton. */
 export const priceSets = [

@@ -1,4 +1,4 @@
-import type { OrderFiles, OrderSettlement, SettlementChange } from '../../src/api/commands/orders.ts'
+import type { OrderFiles } from '../../src/api/commands/orders.ts'
 import type { OrderHead, OrderItem } from '../../src/api/records/order.ts'
 import { found } from '../contract.ts'
 import { newId, now, total } from './basics.ts'
@@ -17,8 +17,8 @@ export interface Order extends OrderHead, Deal {
   /** fen that are due from whoever confirms the order */
   bond: number
   orderItemAOList: Item[]
-  settlements: OrderSettlement[]
-  changes: SettlementChange[]
+  /** the buyer invoices in the seller's place */
+  invoiceReverseFlag?: 1
   files: OrderFiles
 }
 
@@ -39,13 +39,13 @@ export function addOrder(
   const order: Order = {
     orderId: newId(), orderCode: `XS${day}${String(++count).padStart(6, '0')}`, orderType: 0, deliveryType: 0, transportMode: 0,
     createTime: time, taxRate: 13, sumNum: total(goods, 'num'), weight: total(goods, 'weight'), sumAmt: total(goods, 'amount'),
-    bond: 0, settlements: [], changes: [], files: {}, log: [], orderItemAOList: goods, ...about,
+    bond: 0, files: {}, log: [], orderItemAOList: goods, ...about,
   }
   order.deliveryTypeStr ??= ['自提', '代运'][order.deliveryType]
   orders.unshift(order)
   writeLog(order, order.buzUser ?? '', '创建订单')
   if (order.orderStatus === 2) {
-    const [judge, side] = order.orderType === 3 ? [order.buyer, 0] : [order.seller, 1]
+    const [judge, side] = [1, 3].includes(order.orderType) ? [order.buyer, 0] : [order.seller, 1]
     tellCompany(judge, {
       msgType: '订单确认', simpleContent: `订单${order.orderCode}待您确认`,
       appJumpUrl: `/pages/sellerCenter/orderManage/orderConfirm?id=${order.orderId}&orderUserType=${side}`,

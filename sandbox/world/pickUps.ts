@@ -117,8 +117,8 @@ export function ship(pickUp: PickUp, shipped: Partial<PickUpLine>[] = [], vehicl
     vehicleNo: '冀B5T382', vehicleColour: '2', driver: '马宏', phone: '13900003821', idCard: '130203198502147019', startAddress: startOf(pickUp),
     endAddress: pickUp.order.transportCity, startTime: now(), endTime: now() + 5 * HOUR,
   }]
+  writeLog(pickUp, by, pickUp.shipTime ? '修改发货' : '提单发货')
   Object.assign(pickUp, { status: STATUS.waitsForSignature, shipTime: now() })
-  writeLog(pickUp, by, '提单发货')
 }
 
 export const startOf = ({ order }: PickUp): string => order.originAddress ?? order.orderItemAOList[0].sellerMaterialName ?? ''
@@ -132,9 +132,9 @@ export function signFor(pickUp: PickUp, signed: Signed[], remark: string, by: st
     if (num > line.deliverNum || weight > line.deliverWeight) throw refuse('签收数量不能大于发货数量')
     Object.assign(line, { signNum: num, signWeight: weight })
   }
+  writeLog(pickUp, by, pickUp.signTime ? '签收修改' : '订单签收')
   pickUp.signTime ??= now()
   Object.assign(pickUp, { status: STATUS.signed, remark })
-  writeLog(pickUp, by, '订单签收')
 }
 
 /** For what has been carried out before the sandbox started. */

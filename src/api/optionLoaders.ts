@@ -2,6 +2,7 @@ import { nameOption, type Option } from '@/config/option'
 import type { Answer } from './commandModule'
 import type { GoodsQuery, PriceSetQuery, WarehouseQuery, WarehouseRow } from './commands/options'
 import { portalApi } from './portalApi'
+import { tradeApi } from './tradeApi'
 
 /** Each loader asks the platform for a list and gives its rows as options, or nothing when it got no list. */
 
@@ -20,6 +21,9 @@ export const query_breed_goods_list_method = (query?: GoodsQuery): Promise<Optio
 
 export const query_material_goods_list_method = (query?: GoodsQuery): Promise<Option<string>[] | undefined> =>
   load(portalApi.query_material_goods_list({ level: 2, ...query }), nameOption)
+
+/** The names of the breeds that are traded. */
+export const queryBreedList = (): Promise<Option<string>[] | undefined> => load(tradeApi.query_breed_list({ disabled: 1 }), nameOption)
 
 export const queryPriceSetList = (query?: PriceSetQuery): Promise<(Option & { name: string })[] | undefined> =>
   load(portalApi.list_valid_price_set({ ...query }), ({ id, priceSetName: name }) => ({ label: name, value: id, name }))

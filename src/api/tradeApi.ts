@@ -1,5 +1,6 @@
 import { commandModule } from './commandModule'
 import type { AddressBookCommands } from './commands/addressBook'
+import type { DispatchCommands } from './commands/dispatch'
 import type { FleetCommands } from './commands/fleet'
 import type { FreightCommands } from './commands/freight'
 import type { FreightConfirmationCommands } from './commands/freightConfirmations'
@@ -18,6 +19,7 @@ export interface TradeCommands extends
   Pick<MallCommands, 'resource_detail'>,
   OrderCommands,
   ShipmentCommands,
+  DispatchCommands,
   SettlementCommands,
   ShopCommands,
   Pick<FreightCommands, 'page_dlvy_vehicle_info' | 'query_dlvy_quote_detail'>,

@@ -28,6 +28,8 @@ export type FilterField<Filter> =
   /** a few to tap: one value, or a list with `many` */
   | { kind: 'tags'; key: KeyFor<Filter, Code>; label: string; options: readonly Choice[]; many?: false }
   | { kind: 'tags'; key: KeyFor<Filter, readonly unknown[]>; label: string; options: readonly Choice[]; many: true }
+  /** several of a list that is too long to be shown, found by a search */
+  | { kind: 'search'; key: KeyFor<Filter, readonly unknown[]>; label: string; options: readonly Choice[] }
   /** With `fallback` there is always a range: that day counts while no other has been chosen. */
   | { kind: 'dates'; from: KeyFor<Filter, Code>; to: KeyFor<Filter, Code>; label: string; as: RangeFormat; fallback?: () => number }
 

@@ -3,8 +3,8 @@ export type Tone = 'waits' | 'good' | 'bad' | 'past'
 
 const TONES: [RegExp, Tone][] = [
   [/失败|驳回|拒绝|不通过|未通过|逾期|违约/, 'bad'],
-  [/作废|关闭|取消|撤销|撤回|终止|过期|失效|注销|流拍|停用|下架|已读/, 'past'],
-  [/待|未|中$/, 'waits'],
+  [/作废|关闭|取消|撤销|撤回|终止|过期|失效|注销|流拍|停用|禁用|下架|已读/, 'past'],
+  [/待|未|部分|中$/, 'waits'],
 ]
 
 export const toneOf = (status: string): Tone => TONES.find(([words]) => words.test(status))?.[1] ?? 'good'

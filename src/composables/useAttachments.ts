@@ -11,6 +11,8 @@ export interface AttachmentItem extends Partial<SysAttachment>, Partial<ChosenFi
   status?: 'uploading' | 'failed' | 'success'
   /** what the status means, to show on the file */
   message?: string
+  /** taken from the order's own files */
+  fromDialog?: 1
 }
 
 export interface AttachmentOptions {

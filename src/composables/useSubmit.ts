@@ -1,7 +1,7 @@
 import { computed, shallowRef } from 'vue'
 import type { Answer } from '@/api/commandModule'
 import type { CommandName } from '@/api/commandName'
-import { ask, showBusy, toast } from '@/shell/feedback'
+import { ask, showBusy, tell, toast } from '@/shell/feedback'
 import { onPageClose, onPageShow, usePage } from '@/shell/page'
 import { ignoreRefusal, LostAnswer } from '@/util/httpRequest'
 
@@ -27,14 +27,14 @@ export interface SubmitOptions<T, Subject extends unknown[] = []> {
    * When no answer came, it may have been done all the same. Three ways to spare the user a second order:
    * - 'harmless': sending it again changes nothing more, so he may simply try again;
    * - a function that loads what he sees anew, `list.search`: he looks before he taps again;
-   * - a `LostNotice`: he is told, and led to where he can look.
+   * - a `LostNotice`: he is told, and led to where he can look, if there is such a place.
    */
   lost: 'harmless' | (() => unknown) | LostNotice
 }
 
 export interface LostNotice {
   text: string
-  look: () => unknown
+  look?: () => unknown
   /** Where several commands are sent: the one that it is about. Repeating the others does no harm. */
   of?: CommandName
 }
@@ -78,6 +78,7 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     let answered = false
     try {
       const question = await valueOf(options.question, ...subject)
+      if (closed) return
       if (question && !await ask(question, { grave: valueOf(options.grave, ...subject) })) return
       sending.value = subject
       const answer = await options.send(...subject).finally(options.mask ? showBusy(options.mask) : undefined) as Answer<T>
@@ -105,7 +106,8 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     const { lost } = options
     if (lost === 'harmless' || (typeof lost === 'object' && lost.of && lost.of !== reason.command)) return toast(reason.message)
     if (typeof lost === 'object') {
-      if (await ask(lost.text, { confirmText: '去查看', cancelText: '稍后查看' })) await lost.look()
+      if (!lost.look) await tell(lost.text)
+      else if (await ask(lost.text, { confirmText: '去查看', cancelText: '稍后查看' })) await lost.look()
       return
     }
     toast(LOOK_FIRST)

@@ -31,6 +31,9 @@ export const settleSubStatusList = options(['待结算', 0], ['部分结算', 1]
 /** Yes and no, coded the other way round than in `CONFIRM_TYPE_OPTIONS`. */
 export const ironMarkOpts = options(['否', 0], ['是', 1])
 
+export const countUnits: readonly Option<string>[] = ['件', '张', '支', '卷', '个', '堆', '车'].map(nameOption)
+export const weightUnits: readonly Option<string>[] = ['吨', '克', '千克', '辆', '台'].map(nameOption)
+
 /** Means of an offline payment or refund. */
 export const orderPayType = options(['现金', '现金'], ['网银', '网银'])
 

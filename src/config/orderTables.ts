@@ -87,7 +87,9 @@ export function getDetailTabList(orderUserType: number = orderSide.buyer): { nam
   return [
     { name: '基本信息', tabIndex: 0 },
     { name: orderUserType === orderSide.seller ? '发货信息' : '签收信息', tabIndex: 1 },
+    { name: orderUserType === orderSide.seller ? '收款信息' : '付款信息', tabIndex: 2 },
     { name: '结算信息', tabIndex: 3 },
+    { name: '发票信息', tabIndex: 4 },
     { name: '附件信息', tabIndex: 5 },
     { name: '物流信息', tabIndex: 6 },
     { name: '变更记录', tabIndex: 7 },

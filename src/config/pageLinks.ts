@@ -1,6 +1,9 @@
 import type { Answer } from '@/api/commandModule'
+import type { OwnOrderLine } from '@/api/commands/ownOrders'
 import type { CompanyAddress, CompanyContact } from '@/api/records/addressBook'
 import type { CartGroup } from '@/api/records/cart'
+import type { Listing } from '@/api/records/listing'
+import type { WaybillVehicle } from '@/api/records/dispatch'
 import type { pages, PageRoute } from './pages'
 
 /** From which side an order page looks at its orders. A number, or in an address its text. */
@@ -15,6 +18,9 @@ export interface PaymentOrder {
   amt?: number | string
   resourceCodeList?: (string | undefined)[]
 }
+
+/** One listing to change (1: only its price), or expired ones to publish anew. Without them the form is empty. */
+interface ListingsToEdit { id?: number; onlyPrice?: number; rowList?: Listing[] }
 
 /**
  * What each page is opened with; a page that is not named here takes nothing. Records travel whole. In an address
@@ -32,22 +38,57 @@ export interface PageQueries {
   'pages/addressManage/addressList': Choosing
   'pages/contactsManage/contactsList': Choosing
   'pages/Shop/shopList': { queryValue?: string; backUrl?: 'shop' | 'shopCenter' }
+  'pages/ShopCenter/resourceDetail': { id: number; type?: 1 | 2 }
+  'pages/ShopCenter/resourceSubmit': { id: number; type?: 'list' | 'detail' | 'shop' }
+  'pages/contractManage/index': {
+    templeteType: number; buzId?: number | string; contractType: number; companyName?: string; buzNo?: string
+  }
+  'pages/market/ImmediateOrder': { id: number; type?: string }
+  'pages/sellerCenter/shopManage/detail': { id?: number; companyName: string }
+  'pages/sellerCenter/shopManage/logisticsDetail': { id: number; companyName: string }
   'pages/market/ConfirmOrder': { data: CartGroup[] }
   'pages/market/CreateContract': Side & { orderId?: number; orderCode?: string }
-  'pages/market/DeliveryRequest': { id: number; isTransport?: 'true'; orderCode?: string }
+  'pages/market/addResource': { row?: OwnOrderLine; index?: number }
+  'pages/market/DeliveryRequest': Side & { id: number; isTransport?: 'true'; orderCode?: string }
+  'pages/market/SignForOrder': Side & { id: number; tabType?: number }
+  'pages/market/UpdateSignForOrder': Side & { id: number; tabType?: number }
+  'pages/market/BookDelivery': Side & { id: number }
   'pages/sellerCenter/orderManage/index': Side & { tabIndex?: number }
   'pages/sellerCenter/orderManage/detail': Side & { id: number; orderCode?: string; tabIndex?: number }
   'pages/sellerCenter/orderManage/orderConfirm': Side & { id: number }
+  'pages/sellerCenter/orderManage/contractUpload': Side & { id: number }
+  'pages/sellerCenter/orderManage/uploadCheck': Side & { id: number }
+  'pages/sellerCenter/orderManage/components/complain': Side & { id: number; companyName?: string; orderCode?: string }
+  'pages/sellerCenter/breach': { id: number | string; type?: 'order' | 'quote' }
+  'pages/sellerCenter/shopManage/paymentConfirm': { info: { orderId: number }; from?: 'waybill'; type?: number }
+  'pages/buyerCenter/publishPurchase/index': { activeTab?: number }
+  'pages/buyerCenter/publishPurchase/add': ListingsToEdit
+  'pages/sellerCenter/publishResource/index': { activeTab?: number }
+  'pages/sellerCenter/publishResource/add': ListingsToEdit
+  'pages/sellerCenter/shopManage/goodsCreditpayment': { info: PaymentOrder; from?: string; type?: string }
   'pages/sellerCenter/shopManage/performancePayment': { info: PaymentOrder; from?: string; type?: string; backUrl?: string }
-  'pages/buyerCenter/signManage/index': Side
+  'pages/buyerCenter/signManage/index': Side & { tabType?: number | string }
+  'pages/buyerCenter/signManage/detail': Side & { id: number; tabType: number }
   'pages/buyerCenter/settlementMange/index': Side
+  'pages/buyerCenter/settlementMange/detail': Side & { id: number }
   'pages/buyerCenter/transferGoodsManage/index': Side
+  'pages/buyerCenter/transferGoodsManage/detail': { id: number }
   'pages/buyerCenter/pickUpManage/index': Side
+  'pages/buyerCenter/pickUpManage/detail': Side & { id: number }
   'pages/buyerCenter/dispatchManage/index': Side
+  'pages/buyerCenter/dispatchManage/add': Side & { ids: number }
+  'pages/buyerCenter/dispatchManage/detail': Side & { id: number }
   'pages/buyerCenter/capacityManage/index': Side
   'pages/sellerCenter/deliverManage/index': Side
+  'pages/sellerCenter/deliverManage/detail': Side & { id: number }
+  'pages/sellerCenter/deliverManage/deiveryGoods': Side & { id: number; type?: 'add' | 'edit' }
   'pages/sellerCenter/pickUpManage/index': Side
+  'pages/sellerCenter/pickUpManage/detail': Side & { id: number }
   'pages/sellerCenter/settlementMange/index': Side
+  'pages/sellerCenter/settlementMange/detail': Side & { id: number }
+  'pages/sellerCenter/settlementMange/settleConfirm': Side & { id: number; settlementId?: number; orderStatus?: number; backPath?: string }
+  'pages/market/OrderSettlement': Side & { id: number; invoiceReverseFlag?: number }
+  'pages/market/UpdateOrderSettlement': Side & { id: number }
 }
 
 /** What a page offers to the one above it, which hands its result back by it: see `usePage().offer`. */
@@ -56,6 +97,14 @@ export interface Handback {
   isChecked: boolean
   setAdressData: (address: CompanyAddress) => unknown
   setContactsData: (contact: CompanyContact) => unknown
+  /** puts lines of goods in the place of the one at the index, or without one below the others */
+  setResourceData: (lines: OwnOrderLine[], index?: number) => unknown
+  /** loads its list anew */
+  handleSearch: () => unknown
+  /** a buyer's list of orders: shows the one that he has just made, whatever he looked at before */
+  showNewest: () => unknown
+  /** the vehicles that were ticked */
+  selectBillData: WaybillVehicle[]
 }
 
 export type QueryOf<Route extends PageRoute> = Route extends keyof PageQueries ? PageQueries[Route] : Record<string, never>

@@ -171,7 +171,7 @@ export const pages = {
   'pages/Shop/index': { titleBar: false, isQuit: true, isTabBar: true },
   'pages/Shop/shopList': { titleBar: false },
   'pages/ShopCenter/index': { titleBar: false },
-  'pages/ShopCenter/resourceDetail': { titleBar: false },
+  'pages/ShopCenter/resourceDetail': { title: '求购详情', buttons: ['进入店铺'] },
   'pages/ShopCenter/resourceSubmit': { title: '确认供货' },
   'pages/storeManage/index': { title: '我的仓库', buttons: ['filter'] },
   'pages/storeManage/add': { title: '新增仓库' },

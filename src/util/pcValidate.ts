@@ -84,6 +84,10 @@ export const isIdCard = matches(
 
 export const isInteger = matches(/^\d*$/)
 
+/** At most so many digits before and after the point, and no sign. */
+export const isDecimal = (value: FieldValue, whole: number, places: number): boolean =>
+  new RegExp(`^\\d{0,${whole}}(\\.\\d{1,${places}})?$`).test(String(value ?? ''))
+
 export const isMobile = matches(/^(\+86|0086)?1[3-9]\d{9}$/)
 
 const passwordKinds = [/\d/, /[A-Z]/, /[a-z]/, /[^\dA-Za-z]/]

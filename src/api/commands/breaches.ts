@@ -1,7 +1,14 @@
 import type { Untyped } from '../commandModule'
 
+/** What a side reproaches the other with. The spelling is the platform's. */
+export interface Breach {
+  breachReson: string
+  /** of `breachTypes` */
+  breachType: number
+  attachIds: string
+}
+
 /** Order breaches. */
-export interface BreachCommands extends Untyped<
-  | 'mounted_order_breach'
-  | 'revoke_order_breach'
-> {}
+export interface BreachCommands extends Untyped<'revoke_order_breach'> {
+  mounted_order_breach: { data: Breach & { orderId: number | string }; answer: unknown }
+}

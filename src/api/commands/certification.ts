@@ -11,6 +11,8 @@ export interface CompanyInfo {
   roleType: string
   /** opening state of the in-transit monitoring service; 2 is open */
   openXunTong?: number | string
+  /** VAT in per cent */
+  taxRate?: number | string
 }
 
 /** Person and company certification and company services. */

@@ -1,12 +1,46 @@
-import type { Untyped } from '../commandModule'
+import type { PaymentOrder } from '@/config/pageLinks'
+import type { Numeric } from '@/util/bigNumberHelpers'
+import type { Listing, ListingTerms } from '../records/listing'
+
+export interface OwnListingQuery {
+  /** empty for expired listings, which are asked for by `disabled` */
+  status: 0 | 1 | ''
+  disabled: 1 | ''
+  /** left out for resources */
+  type?: 1
+  resourceCode: string
+  breed: string
+  spec: string
+  /** the first and the last day once more, as a list */
+  rangeTime: string[]
+  startTime: string
+  endTime: string
+  numPerPage: number
+  currentPage: number
+}
+
+/** What is listed with one form: each item becomes a listing of its own. */
+export interface ListingForm {
+  /** 0 resources, 1 purchase demands */
+  type: 0 | 1
+  /** YYYY-MM-DD */
+  startTime: string
+  endTime: string
+  /** `attachments` holds the ids of the pictures. */
+  item: (ListingTerms & { id?: number; attachments: string })[]
+}
 
 /** Own resources and purchase demands. */
-export interface ListingCommands extends Untyped<
-  | 'resource_list'
-  | 'resource_save'
-  | 'resource_update'
-  | 'resource_up'
-  | 'resource_down'
-  | 'resource_delete'
-  | 'check_immediate_supply'
-> {}
+export interface ListingCommands {
+  resource_list: { data: OwnListingQuery; answer: { data?: Listing[] | null } | null }
+  /** Answers the codes of the new listings. */
+  resource_save: { data: ListingForm; answer: string[] | null }
+  /** Answers the code of the listing. */
+  resource_update: { data: ListingForm; answer: string | null }
+  /** Publishes the listings with these ids, as soon as their deposit is paid. */
+  resource_up: { data: number[]; answer: PaymentOrder | null }
+  resource_down: { data: number[]; answer: unknown }
+  resource_delete: { data: number[]; answer: unknown }
+  /** Refuses when the purchase demand can't be supplied now. */
+  check_immediate_supply: { data: { id: number; taxRate: Numeric }; answer: unknown }
+}

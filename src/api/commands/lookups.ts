@@ -15,16 +15,18 @@ export interface CompanyUser {
 
 /** Lookups for pickers. */
 export interface LookupCommands extends Untyped<
-  | 'query_breed_list'
-  | 'company_list'
   | 'company_list_dropdown'
-  | 'list_warehouse_option_list'
 > {
   /** the users of a company */
   user_page: {
     data: { name: string; mobile: string; source: 0; numPerPage: number; currentPage: number }
     answer: { list?: CompanyUser[] } | null
   }
+  company_list: { data: { roleTypeList: number[] }; answer: { companyId: number; companyName: string }[] | null }
+  /** the names of the breeds */
+  query_breed_list: { data: { disabled: 1 }; answer: string[] | null }
+  /** the warehouses of these kinds, or all */
+  list_warehouse_option_list: { data: { warehouseTypeList: number[] }; answer: { id: number; name: string }[] | null }
   /** vehicle types, code to name */
   query_car_type: { data: object; answer: Record<string, string> }
   /** the users of the company, for filters */

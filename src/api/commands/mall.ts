@@ -1,7 +1,10 @@
+import type { PaymentOrder } from '@/config/pageLinks'
 import type { Numeric } from '@/util/bigNumberHelpers'
 import type { Untyped } from '../commandModule'
 import type { CompanyAddress, CompanyContact } from '../records/addressBook'
+import type { SysAttachment } from '../records/attachment'
 import type { CartGroup, CartLine } from '../records/cart'
+import type { Listing } from '../records/listing'
 
 /** Pieces in one place of a seller's stock. */
 export interface StockEntry { key: number; value: number }
@@ -83,18 +86,72 @@ export interface CartRequest {
   routePrice?: Numeric
 }
 
+export interface DemandQuery {
+  breedList: string[]
+  deliveryCityList: string[]
+  /** 1: published */
+  status: 1
+  /** 1: purchase demands */
+  type: 1
+  /** "1" and "0" for the two ways to sort by price */
+  priceSort: '' | '0' | '1'
+  companyName?: string
+  nameAndSpec?: string
+  pageSize: number
+  pageNo: number
+}
+
+export interface Shop {
+  id: number
+  companyName: string
+  /** 5 for a logistics provider */
+  roleType?: number | string
+  attachments?: SysAttachment[] | null
+  /** where it trades mainly, and in what */
+  coverage?: string | null
+  businessScope?: string | null
+  introduction?: string | null
+}
+
+/** A trade against a listing: the listing itself, with what is traded in place of its amounts. */
+export interface ListingTrade extends Listing {
+  /** as typed, and once more under the names of the form */
+  num: string
+  weight: string
+  saleNum: string
+  saleWeight: string
+  currentNumUnit: string
+  currentWeightUnit: string
+  /** yuan */
+  amount: number | string
+  orderUserType: 1 | null
+}
+
+/** Whether a natural person may sell to a company, which makes out the invoice in his place. */
+export interface ReverseInvoice {
+  /** 0 the agreement has to be signed, 1 it is being signed, 2 it holds, and each sale needs the consent to `msg` */
+  signStatus: number
+  msg?: string
+  /** the agreement to sign */
+  buzId?: number | string
+  buzNo?: string
+}
+
 /** Mall, shops, cart and immediate orders. */
 export interface MallCommands extends Untyped<
-  | 'shop_info_page'
-  | 'hot_resource_list'
-  | 'resource_detail'
   | 'font_dlvy_bill_line_page'
-  | 'shopping_cart_add'
   | 'shopping_cart_vitiation_remove'
-  | 'resource_submit'
   | 'check_appointment_supply'
-  | 'check_reverse_invoice'
 > {
+  shop_info_page: { data: { companyName: string; numPerPage: number; currentPage: number }; answer: { list?: Shop[] | null } | null }
+  /** Published purchase demands. */
+  hot_resource_list: { data: DemandQuery; answer: { list?: Listing[] | null } | null }
+  /** Without data the answer's `mess` is for the user. */
+  resource_detail: { data: { id: number }; answer: Listing | null }
+  shopping_cart_add: { data: { id: number }; answer: unknown }
+  /** Answers the bond that is due. */
+  resource_submit: { data: ListingTrade; answer: PaymentOrder | null }
+  check_reverse_invoice: { data: { companyId: number; taxRate: Numeric }; answer: ReverseInvoice | null }
   shopping_cart_num: { answer: number | string }
   /** What a shop has on offer; the home tab's search only waits for it. */
   resource_mall_list: {

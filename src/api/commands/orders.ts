@@ -1,6 +1,7 @@
 import type { Untyped } from '../commandModule'
 import type { SysAttachment } from '../records/attachment'
 import type { OrderHead, OrderRow } from '../records/order'
+import type { OrderInvoices, OrderPayments } from '../records/payment'
 
 /** Which order, and from which side: 0 buyer, 1 seller. */
 export interface OrderKey { orderId: number | string; orderUserType: number }
@@ -166,21 +167,15 @@ export interface OperationLog {
 /** Orders and their detail cards. */
 export interface OrderCommands extends Untyped<
   | 'query_sum_num_Info'
-  | 'query_invoice_detail'
-  | 'query_invoice'
-  | 'query_receive_apply_detail'
-  | 'cancel_wk_payment'
   | 'update_vehicle_info'
-  | 'upload_order_contract_attachment'
-  | 'upload_order_quality_check_attachment'
-  | 'save_complainant_records'
 > {
   page_order: {
     data: OrderQuery & { pageNo: number; pageSize: number }
     answer: { list: OrderRow[]; isLastPage: boolean } | null
   }
   query_sum_Info: { data: OrderQuery; answer: OrderTotals | null }
-  query_order_detail: { data: OrderKey; answer: OrderDetail | null }
+  /** Who orders the same again looks from no side. */
+  query_order_detail: { data: OrderKey | Pick<OrderKey, 'orderId'>; answer: OrderDetail | null }
   /** A bond may be due from whoever confirms: `column2` fen, paid for the code `column1`. */
   confirm_order: {
     data: { id: number; status: '通过' | '驳回' }
@@ -192,7 +187,8 @@ export interface OrderCommands extends Untyped<
 
   query_delivery_detail: { data: OrderKey; answer: DeliverySummary | null }
   query_settlement_detail: { data: OrderKey; answer: SettlementSummary | null }
-  query_sys_attach_detail: { data: OrderKey; answer: OrderFiles | null }
+  /** With `onlyOrder` the order's own files alone, in one list. */
+  query_sys_attach_detail: { data: OrderKey | { orderId: number; onlyOrder: true }; answer: OrderFiles | null }
   order_upload_files: { data: { id: number; attachmentIds: string }; answer: unknown }
   remove_order_files: { data: { id: number; attachmentId: number | string }; answer: unknown }
   query_vehicle_info: { data: OrderKey; answer: OrderVehicle[] | null }
@@ -200,6 +196,30 @@ export interface OrderCommands extends Untyped<
   query_sys_record_log_detail: {
     data: { orderCode: string; orderUserType: number }
     answer: { sysRecordLogList?: OperationLog[] } | null
+  }
+
+  query_receive_apply_detail: { data: OrderKey; answer: OrderPayments | null }
+  /** releases a guarantee */
+  cancel_wk_payment: { data: { paymentId?: number }; answer: unknown }
+  query_invoice_detail: { data: OrderKey; answer: OrderInvoices | null }
+  /** the file of an invoice; `buzType` 0 is one of an order */
+  query_invoice: { data: { invoiceId: number; buzType: number }; answer: { path?: string } | null }
+
+  /** It has one file. */
+  upload_order_contract_attachment: { data: { id: number; contractAttachmentId: string }; answer: unknown }
+  /** all files that there shall be from now on */
+  upload_order_quality_check_attachment: { data: { id: number; attachmentIds: string }; answer: unknown }
+  save_complainant_records: {
+    data: {
+      businessId: number | string
+      /** 0 order, 1 waybill */
+      businessType: 0 | 1
+      /** from which side: 0 buyer, 1 seller */
+      webType: number | string
+      complainantContent: string
+      attachmentIds: string
+    }
+    answer: unknown
   }
 
   /** 2 for a certified company */

@@ -1,9 +1,9 @@
+import type { PaymentOrder } from '@/config/pageLinks'
 import type { Untyped } from '../commandModule'
 
 /** Payments from the custody account and their confirmation. */
 export interface PaymentCommands extends Untyped<
   | 'get_payment_flow_result'
-  | 'get_resource_faith_amount'
   | 'cost_goods_faith_bank_account'
   | 'cost_shop_faith_bank_account'
   | 'unfreeze_shop_faith_account_apply'
@@ -22,4 +22,7 @@ export interface PaymentCommands extends Untyped<
   | 'get_order_refund_pay_info'
   | 'save_order_refund'
   | 'cost_xun_tong_fee'
-> {}
+> {
+  /** the deposit that is due before the listings with these codes are published */
+  get_resource_faith_amount: { data: { resourceCodeList: string[] }; answer: PaymentOrder | null }
+}

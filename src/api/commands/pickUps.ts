@@ -1,4 +1,3 @@
-import type { Untyped } from '../commandModule'
 import type { DeliveryVehicle, OpenOrder, SignForDetail, SignForItem } from '../records/delivery'
 
 /** What is applied for on one line. */
@@ -30,8 +29,19 @@ export interface Application {
   vehicleInfoDTOS: DeliveryVehicle[]
 }
 
+/** The vehicle of a booking. Its first two times stay texts, as the form begins with them. */
+export interface BookedVehicle extends Omit<DeliveryVehicle, 'startTime' | 'endTime' | 'deliveryTime'> {
+  isChecked: 1
+  startTime: string
+  endTime: string
+  deliveryTime: number
+  orderId: string
+  orderCode: string
+  orderType: number
+}
+
 /** What the sign-for and its change have in common. Lines and vehicles go back with every field that they came with. */
-interface SignFor<Item> {
+export interface SignFor<Item = object> {
   num: number
   weight: number
   signTime: number
@@ -43,15 +53,15 @@ interface SignFor<Item> {
 }
 
 /** Pick-up, delivery booking and sign-for. */
-export interface PickUpCommands extends Untyped<
-  | 'save_delivery_seller'
-  | 'cancel_delivery_seller'
-  | 'logic_remove_order_files'
-> {
+export interface PickUpCommands {
+  /** takes files off the order's own list, because another record has them now */
+  logic_remove_order_files: { data: { id: number; attachmentIds: string }; answer: unknown }
   query_order_deliver_apply: { data: { id: string }; answer: OpenOrder | null }
   /** the same for goods that changed owner; the order list asks so too, with an order's id */
   query_order_deliver_apply_by_transhipment: { data: { id: string }; answer: OpenOrder | null }
   save_delivery: { data: Application & { transhipmentId: string; orderCode: string }; answer: unknown }
+  save_delivery_seller: { data: Omit<Application, 'vehicleInfoDTOS'> & { vehicleInfoDTOS: BookedVehicle[] }; answer: unknown }
+  cancel_delivery_seller: { data: { deliveryId: number }; answer: unknown }
   query_deliver_sign_apply: { data: { deliveryId: string }; answer: SignForApplication | null }
   save_transport: {
     data: SignFor<{ deliveryItemId: number }> & {

@@ -1,12 +1,37 @@
 import type { Untyped } from '../commandModule'
+import type { Settlement, SettlementRow, WaitingSettlement } from '../records/settlement'
+
+/** What both lists of settlements ask for. Times are epoch ms or day texts. */
+export interface SettlementQuery {
+  userType: number | ''
+  orderCode: string
+  settlementNo: string
+  beginTime: number | string
+  endTime: number | string
+  rangeTime?: [string, string] | ''
+  settleStatus?: number[]
+  buyerIdList?: number[]
+  orderTypeList?: number[]
+  orderSellerCompanyName?: string
+  orderBuyerCompanyName?: string
+}
+
+/** `status` 0 accepts, 1 refuses. */
+interface SettlementDecision { status: 0 | 1; id: number | string; approvalOpinion: string; settlementId?: string }
 
 /** Order settlements, order invoices and custody flows. */
 export interface SettlementCommands extends Untyped<
-  | 'page_settle'
-  | 'query_settle_detail'
-  | 'query_settle_confirm'
-  | 'settlement_order_confirm'
-  | 'update_settlement_confirm'
   | 'page_invoice'
   | 'page_user_bank_flow'
-> {}
+> {
+  page_settle: {
+    data: SettlementQuery & { pageNo: number; pageSize: number }
+    answer: { list: SettlementRow[]; isLastPage: boolean } | null
+  }
+  query_settle_detail: { data: { settlementApplyId: number | string }; answer: Settlement | null }
+  query_settle_confirm: { data: { orderId: string; settlementId?: string }; answer: WaitingSettlement | null }
+  /** by the order's id */
+  settlement_order_confirm: { data: SettlementDecision; answer: unknown }
+  /** by the settlement's id */
+  update_settlement_confirm: { data: SettlementDecision; answer: unknown }
+}

@@ -1,5 +1,4 @@
-import type { Untyped } from '../commandModule'
-import type { PickUpDetail, PickUpRow, SignForDetail, SignForRow } from '../records/delivery'
+import type { DeliveryVehicle, PickUpDetail, PickUpItem, PickUpRow, SignForDetail, SignForRow } from '../records/delivery'
 
 interface Paged { pageNo: number; pageSize: number; orderUserType: number | '' }
 
@@ -40,30 +39,37 @@ export interface SignForQuery extends Paged {
   orderBuyerCompanyName?: string
 }
 
-/** Pick-ups, shipments, the buyer's dispatch and transport capacity. */
-export interface ShipmentCommands extends Untyped<
-  | 'delivery_send_goods_detail'
-  | 'delivery_send_goods_submit'
-  | 'update_delivery_send_goods_detail'
-  | 'update_delivery_send_goods_submit'
-  | 'page_dlvy_quote_vehicle_list'
-  | 'page_tranship_ment_4customer'
-  | 'get_tranship_ment_detail_4customer'
-  | 'page_delivery_dispatch_4customer'
-  | 'query_delivery_detail_4customer'
-  | 'save_deliver_dispatch_4_customer'
-  | 'save_deliver_dispatch_back_bill'
-  | 'delivery_capacity_select_list_4customer'
-  | 'page_delivery_capacity_4customer'
-  | 'save_deliver_capity_4_customer'
-  | 'edit_deliver_capity_4_customer'
-  | 'enable_or_disable_deliver_capity_4_customer'
-  | 'delete_deliver_capity_4_customer'
-> {
+/** A bill with what the seller has shipped of it, or will. */
+export interface BillToShip extends Pick<PickUpDetail, 'deliveryNo' | 'orderCode' | 'orderType' | 'vehicleNos'> {
+  /** the buyer */
+  companyName?: string
+  mobile?: string
+  /** the seller */
+  resourceCompanyName?: string
+  resourceMobile?: string
+  applyTime?: number
+  deliveryItemList?: PickUpItem[]
+  vehicleInfoList?: DeliveryVehicle[]
+}
+
+/** Lines and vehicles go back with every field that they came with. */
+export interface Shipment {
+  id: string
+  orderUserType: number
+  deliveryItemList: PickUpItem[]
+  vehicleInfoList: DeliveryVehicle[]
+}
+
+/** Pick-ups and shipments. */
+export interface ShipmentCommands {
   page_deliver_admin: { data: PickUpQuery; answer: { list: PickUpRow[]; isLastPage: boolean } | null }
   query_delivery_detail_admin: { data: { deliveryId: number | string }; answer: PickUpDetail | null }
   cancel_delivery: { data: { deliveryId: number }; answer: unknown }
   page_transport_admin: { data: SignForQuery; answer: { list: SignForRow[]; isLastPage: boolean } | null }
   /** The id is the pick-up's while it waits (`tabType` 0), else the sign-for's. */
   query_transport_detail_admin: { data: { transportId: number | string; tabType?: string }; answer: SignForDetail | null }
+  delivery_send_goods_detail: { data: { id: string }; answer: BillToShip | null }
+  delivery_send_goods_submit: { data: Shipment; answer: unknown }
+  update_delivery_send_goods_detail: { data: { id: string }; answer: BillToShip | null }
+  update_delivery_send_goods_submit: { data: Shipment; answer: unknown }
 }

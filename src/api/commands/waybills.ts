@@ -1,4 +1,5 @@
 import type { Untyped } from '../commandModule'
+import type { Breach } from './breaches'
 
 /** Waybills, their detail cards, breaches and freight invoices. */
 export interface WaybillCommands extends Untyped<
@@ -22,10 +23,11 @@ export interface WaybillCommands extends Untyped<
   | 'upload_quote_attachmentids'
   | 'remove_bill_files'
   | 'remove_quote_files'
-  | 'mounted_bill_breach'
   | 'revoke_bill_breach'
   | 'query_dlvy_settle_detail'
   | 'save_dlvy_invoice'
   | 'edit_dlvy_invoice'
   | 'page_dlvy_invoice_list'
-> {}
+> {
+  mounted_bill_breach: { data: Breach & { billCode: string }; answer: unknown }
+}

@@ -54,6 +54,10 @@ export interface OrderHead {
   weightUnit?: string
   sumAmt: number
   deliveryTemplateId?: number | string
+  /** who takes the goods, and how they are to be sent */
+  contacts?: string
+  contactsMobile?: string
+  transportDemandMessage?: string
   qualityCheckAttachList?: SysAttachment[]
   orderItemAOList: OrderItem[]
 }

@@ -7,6 +7,8 @@ export interface OrderCardProps {
   orderUserType: number
   /** known once the order has loaded */
   orderCode?: string
+  /** the order's `orderType`, known by then too */
+  orderTypeInfo?: number
 }
 
 /** How its card asks for an order. */

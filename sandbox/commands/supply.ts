@@ -1,0 +1,80 @@
+import type { ListingCommands } from '../../src/api/commands/listings.ts'
+import type { MallCommands } from '../../src/api/commands/mall.ts'
+import { type Handlers, need, refuse } from '../contract.ts'
+import { add, allows, amountOf, findById, holds, pageOf } from '../world/basics.ts'
+import { addToCart } from '../world/cart.ts'
+import { allGoods } from '../world/goods.ts'
+import { findListing, isOpen, type Listing, listings, recordOf, takeDeposit, trade } from '../world/listings.ts'
+import { addOrder } from '../world/orders.ts'
+import type { Person } from '../world/people.ts'
+import { agreementWith, confirmUnlessAwaited, shops, traderOf } from '../world/supply.ts'
+
+function openTo(user: Person, id: number): Listing {
+  const listing = findListing(id)
+  if (!isOpen(listing)) throw refuse('该信息已下架')
+  if (listing.owner === traderOf(user)) throw refuse('不能与本公司交易')
+  return listing
+}
+
+const priceOf = ({ terms }: Listing): number => Number(terms.price)
+
+type Names = 'shop_info_page' | 'hot_resource_list' | 'resource_detail' | 'resource_submit' | 'check_reverse_invoice' | 'shopping_cart_add'
+
+export const supply: Handlers<Pick<MallCommands, Names> & Pick<ListingCommands, 'check_immediate_supply'>> = {
+  shop_info_page: query => pageOf(shops.filter(({ companyName }) => holds(companyName, query.companyName)), query),
+
+  hot_resource_list(query) {
+    const { breedList, deliveryCityList, companyName, nameAndSpec, priceSort } = query
+    const demands = listings.filter(listing => listing.type && isOpen(listing) && allows(breedList, listing.terms.breed)
+      && (!deliveryCityList.length || deliveryCityList.some(city => holds(listing.terms.transportCity, city)))
+      && holds(listing.owner.name, companyName) && holds(`${listing.terms.breed}${listing.terms.spec}`, nameAndSpec))
+    if (priceSort) demands.sort((a, b) => (priceSort === '1' ? 1 : -1) * (priceOf(a) - priceOf(b)))
+    return pageOf(demands.map(listing => ({ ...recordOf(listing), taxRate: Number(listing.terms.taxRate) / 100 })), query)
+  },
+
+  resource_detail: ({ id }) => recordOf(findListing(id)),
+
+  shopping_cart_add({ id }, user) {
+    const goods = findById(allGoods, id, '该资源已下架')
+    const stock = goods.stock.find(({ num }) => num > 0)
+    if (!goods.listed || !stock) throw refuse('该资源已售罄')
+    addToCart({ owner: user, goods, stock, num: 1, priceSetId: '', line: `resource-${id}`, atOnce: false })
+  },
+
+  check_reverse_invoice({ companyId, taxRate }) {
+    if (Number(taxRate) < 1) throw new Error('税率须为百分数')
+    return agreementWith(companyId)
+  },
+
+  check_immediate_supply({ id, taxRate }, user) {
+    need({ taxRate }, 'taxRate')
+    openTo(user, id)
+  },
+
+  resource_submit(form, user) {
+    const listing = openTo(user, form.id)
+    const { terms, type, owner } = listing
+    const [num, weight] = [Number(form.num), Number(form.weight)]
+    if (terms.weightUnit !== '不限量' && add(listing.lockWeight, weight) > listing.weight) throw refuse('重量超出剩余可交易量')
+    const amount = amountOf(weight, priceOf(listing))
+    if (amount !== Number(form.amount)) throw refuse('价格已变动，请重新打开本页')
+    // Where a bond is due, it counts once that is paid.
+    const amt = takeDeposit()
+    if (amt) return { amt, resourceCodeList: [listing.resourceCode] }
+
+    trade(listing, num, weight)
+    const [buyer, seller] = type ? [owner, traderOf(user)] : [traderOf(user), owner]
+    const order = addOrder({
+      buyer, seller, orderStatus: 2, orderType: type, buzUser: user.userName, buzMobile: user.mobile, deliveryType: terms.deliveryType,
+      transportCity: form.transportCity, taxRate: Number(terms.taxRate), remark: terms.remark ?? '', numUnit: form.numUnit,
+      weightUnit: form.currentWeightUnit, ...type && user.registerProveType === 1 && { invoiceReverseFlag: 1 },
+      orderItemAOList: [{
+        breed: terms.breed, spec: terms.spec, material: '', num, numUnit: form.numUnit, curWeight: num ? weight / num : weight, weight,
+        weightUnit: form.currentWeightUnit, price: priceOf(listing), amount, sellerMaterialName: form.sellerMaterialName,
+        itemDeliveryDate: Number(terms.deliveryEndTime),
+      }],
+    })
+    confirmUnlessAwaited(order, owner)
+    return { amt: 0, resourceCodeList: [listing.resourceCode] }
+  },
+}

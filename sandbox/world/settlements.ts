@@ -1,0 +1,193 @@
+import type { SysAttachment } from '../../src/api/records/attachment.ts'
+import type { Forfeits, ReverseTaxes } from '../../src/api/records/settlement.ts'
+import { refuse } from '../contract.ts'
+import { product } from '../pictures.ts'
+import { amountOf, findById, newId, now, total } from './basics.ts'
+import { type Deal, dealsOf, writeLog } from './deals.ts'
+import { keepFile } from './files.ts'
+import { tellCompany } from './messages.ts'
+import { type Item, type Order, orders } from './orders.ts'
+import { type Person, staffOf } from './people.ts'
+import { openOf, type PickUp, type PickUpLine, pickUpsOf, STATUS as PICK_UP } from './pickUps.ts'
+
+/**
+ * What was signed for becomes money: the seller settles it, the buyer confirms. All lists, details and the order's own cards
+ * read these records.
+ */
+export interface Settlement extends Deal {
+  id: number
+  settlementNo: string
+  order: Order
+  /** of `settleStatusOpts` */
+  status: number
+  settleTime: number
+  buzUser: string
+  lines: SettledGoods[]
+  files: SysAttachment[]
+  /** the latest first */
+  changes: Change[]
+}
+
+/** Goods of one line of the order that were signed for together. */
+export interface SignedGoods {
+  /** by which a form names them */
+  id: number
+  item: Item
+  signed: { pickUp: PickUp; line: PickUpLine }[]
+}
+
+export interface SettledGoods extends SignedGoods { terms: Terms }
+
+/** What the seller settles goods at. Forfeits and taxes are there where a form has sent them. */
+export interface Terms extends Partial<Forfeits & ReverseTaxes> {
+  breed: string
+  spec: string
+  weight: number
+  price: number
+  amount: number
+  cinderWeight?: number
+  handAmount?: string
+}
+
+interface Version { lines: SettledGoods[]; files: SysAttachment[] }
+
+export interface Change {
+  /** 0 waits for the buyer, 1 accepted, 2 refused */
+  status: number
+  time: number
+  before: Version
+  after: Version
+  /** the order's, to which it goes back */
+  orderStatus: number
+}
+
+export const STATUS = { waits: 0, confirmed: 1, changeWaits: 3, void: 9 } as const
+
+export const settlements: Settlement[] = []
+
+export const settlementsOf = (order: Order): Settlement[] => settlements.filter(settlement => settlement.order === order)
+
+export const findSettlement = (user: Person, id: unknown): Settlement => findById(dealsOf(settlements, user), id, '结算单不存在')
+
+/** Goods that were signed for and are in no settlement: each entry by itself, or merged by the lines of the order. */
+export function waitingGoods(order: Order, merged = false): SignedGoods[] {
+  const settled = settlementsOf(order).filter(({ status }) => status !== STATUS.void)
+    .flatMap(({ lines }) => lines).flatMap(({ signed }) => signed)
+  const waiting = pickUpsOf(order).filter(({ status }) => status === PICK_UP.signed)
+    .flatMap(pickUp => pickUp.lines.map(line => ({ pickUp, line })))
+    .filter(({ line }) => line.signWeight && !settled.some(each => each.line === line))
+  if (!merged) return waiting.map(each => ({ id: each.line.id, item: each.line.item, signed: [each] }))
+  return order.orderItemAOList.map(item => ({ id: item.id, item, signed: waiting.filter(({ line }) => line.item === item) }))
+    .filter(({ signed }) => signed.length)
+}
+
+/** Goods at the weight that was signed for and the price of the order. */
+const agreed = (goods: SignedGoods): SettledGoods => {
+  const { breed, spec, price = 0 } = goods.item
+  const weight = total(goods.signed.map(({ line }) => line), 'signWeight')
+  return { ...goods, terms: { breed, spec, weight, price, amount: amountOf(weight, price) } }
+}
+
+/** The goods are all there, or nobody waits for the rest: now it is the seller's turn. */
+export function endPickUp(order: Order): void {
+  order.orderStatus = 4
+  if (!waitingGoods(order).length) return
+  if (!staffOf(order.seller).length) settleByItself(order)
+  tellCompany(order.seller, {
+    msgType: '订单结算', simpleContent: `订单${order.orderCode}有物资待结算`,
+    appJumpUrl: `/pages/market/OrderSettlement?id=${order.orderId}&orderUserType=1&invoiceReverseFlag=${order.invoiceReverseFlag ?? 0}`,
+    closed: () => order.orderStatus === 4 && waitingGoods(order).length ? undefined : '该订单没有待结算的物资',
+  })
+}
+
+/** Nobody logs in for the other sellers. They leave the buyer a moment to correct what he has signed for. */
+function settleByItself(order: Order): void {
+  setTimeout(() => {
+    const waiting = waitingGoods(order)
+    if (order.orderStatus === 4 && waiting.length) askBuyer(settle(order, waiting.map(agreed), [], '结算员'))
+  }, 30_000).unref()
+}
+
+export function askBuyer({ id, order }: Settlement): void {
+  const { orderId, orderCode, orderStatus } = order
+  tellCompany(order.buyer, {
+    msgType: '结算确认', simpleContent: `订单${orderCode}的结算${orderStatus === 42 ? '变更' : ''}待您确认`,
+    appJumpUrl: `/pages/sellerCenter/settlementMange/settleConfirm?id=${orderId}&settlementId=${id}&orderStatus=${orderStatus}`,
+    closed: () => order.orderStatus === orderStatus ? undefined : '该结算已处理',
+  })
+}
+
+/**
+ * After a sign-for. Until all goods of an order have come, more may be fetched, unless the pick-up has been declared finished.
+ * What changed owner on its way is settled with its order.
+ */
+export function endPickUpIfSigned(order: Order): void {
+  if (!orders.includes(order)) return
+  const isOnItsWay = pickUpsOf(order).some(({ status }) => status !== PICK_UP.signed && status !== PICK_UP.void)
+  const isOpen = order.orderItemAOList.some(item => openOf(order, item).weight > 0)
+  if (order.orderStatus === 4 || ([3, 31].includes(order.orderStatus) && !isOnItsWay && !isOpen)) endPickUp(order)
+}
+
+export function settle(order: Order, lines: SettledGoods[], files: SysAttachment[], buzUser: string): Settlement {
+  const { buyer, seller, log } = order
+  const settlement: Settlement = {
+    id: newId(), settlementNo: `JS${order.orderCode.slice(2)}${String(settlementsOf(order).length + 1).padStart(2, '0')}`, order, buyer,
+    seller, log, status: STATUS.waits, settleTime: now(), buzUser, lines, files, changes: [],
+  }
+  settlements.unshift(settlement)
+  order.files = { ...order.files, settleAttachList: [...order.files.settleAttachList ?? [], ...files] }
+  order.orderStatus = 41
+  writeLog(order, buzUser, '订单结算')
+  return settlement
+}
+
+/** Refused goods wait for another settlement. */
+export function judge(settlement: Settlement, accepted: boolean, by: string): void {
+  const { order } = settlement
+  if (settlement.status !== STATUS.waits) throw refuse('该结算已处理，请勿重复操作')
+  settlement.status = accepted ? STATUS.confirmed : STATUS.void
+  writeLog(order, by, '结算确认', accepted ? '通过' : '驳回')
+  if (waitingGoods(order).length) endPickUp(order)
+  else order.orderStatus = 5
+}
+
+/** What the settlement shall be once the buyer has agreed. */
+export function change(settlement: Settlement, after: Version, by: string): void {
+  const { order, lines, files } = settlement
+  if (settlement.status !== STATUS.confirmed) throw refuse('结算单当前状态不可修改')
+  settlement.changes.unshift({ status: 0, time: now(), before: { lines, files }, after, orderStatus: order.orderStatus })
+  settlement.status = STATUS.changeWaits
+  order.orderStatus = 42
+  writeLog(order, by, '修改结算')
+}
+
+export function judgeChange(settlement: Settlement, accepted: boolean, by: string): void {
+  const { order, changes: [latest] } = settlement
+  if (settlement.status !== STATUS.changeWaits) throw refuse('该结算变更已处理，请勿重复操作')
+  Object.assign(settlement, { status: STATUS.confirmed, ...accepted && latest.after })
+  latest.status = accepted ? 1 : 2
+  order.orderStatus = latest.orderStatus
+  writeLog(order, by, '结算变更确认', accepted ? '通过' : '驳回')
+}
+
+/** For what was settled before the sandbox started. The order keeps its status, which tells how far that has come. */
+export function carryOutSettlement(order: Order, { seller, buyer }: { seller: string; buyer: string }): void {
+  const { orderStatus, createTime } = order
+  const files = [keepFile(new File([product], '磅单.png', { type: 'image/svg+xml' }))]
+  const settlement = settle(order, waitingGoods(order).map(agreed), files, seller)
+  settlement.settleTime = createTime
+  if (orderStatus !== 41) {
+    judge(settlement, true, buyer)
+    // The first line gets cheaper; where the order has gone on, it has come back to its price.
+    const { lines } = settlement
+    const [{ terms }] = lines
+    const price = terms.price - 20
+    const cheaper = [{ ...lines[0], terms: { ...terms, price, amount: amountOf(terms.weight, price) } }, ...lines.slice(1)]
+    for (const version of orderStatus === 42 ? [cheaper] : [cheaper, lines]) {
+      change(settlement, { lines: version, files }, seller)
+      if (orderStatus !== 42) judgeChange(settlement, true, buyer)
+    }
+    for (const each of settlement.changes) each.time = createTime
+  }
+  order.orderStatus = orderStatus
+}

@@ -1,0 +1,27 @@
+import { shallowReactive } from 'vue'
+import type { Option } from '@/config/option'
+import { ignoreRefusal } from '@/util/httpRequest'
+
+/**
+ * A list to choose from that the platform has. `load` asks for it, and after a failure tries again:
+ *
+ *     const breeds = useOptions(queryBreedList)
+ *     void breeds.load()
+ *
+ *     <OptionField v-model="row.breed" :options="breeds.options" :failed="breeds.failed" … @retry="breeds.load" />
+ */
+export function useOptions<Value>(find: () => Promise<readonly Option<Value>[] | undefined>) {
+  const list = shallowReactive({
+    options: [] as readonly Option<Value>[],
+    loading: false,
+    failed: false,
+    async load(): Promise<void> {
+      list.loading = true
+      const options = await find().catch(ignoreRefusal)
+      Object.assign(list, { options: options ?? list.options, loading: false, failed: !options })
+    },
+  })
+  return list
+}
+
+export type OptionList<Value> = Omit<ReturnType<typeof useOptions<Value>>, 'loading'>

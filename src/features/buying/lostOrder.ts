@@ -1,0 +1,12 @@
+import type { LostNotice } from '@/composables/useSubmit'
+import { orderSide } from '@/config/orderTables'
+import { lookAt } from '@/shell/stack'
+
+/** Where a buyer finds the order that he has just made. */
+export const newestOrders = ['/pages/sellerCenter/orderManage/index', { tabIndex: 0, orderUserType: orderSide.buyer }] as const
+
+/** For an order to which no answer came. */
+export const lostOrder: LostNotice = {
+  text: '未收到平台答复，订单可能已经提交。请先到订单列表核对，以免重复下单。',
+  look: () => lookAt(...newestOrders),
+}

@@ -1,0 +1,34 @@
+import type { SysAttachment } from '@/api/records/attachment'
+import type { DeliveryVehicle } from '@/api/records/delivery'
+import { type Fact, fact, strong, wide } from '@/components/records'
+import type { Numeric } from '@/util/bigNumberHelpers'
+import { isEmpty } from '@/util/isEmpty'
+import { showWeight } from '@/util/utils'
+
+/** One section of a delivery's own page, as `DeliveryDetail` draws it. */
+export interface DetailSection {
+  title: string
+  /** what is said once: name left, value right */
+  rows?: readonly Fact[]
+  /** the facts of each line of goods, or of each vehicle */
+  blocks?: readonly (readonly Fact[])[]
+  files?: readonly SysAttachment[] | null
+}
+
+interface Units { numUnit?: string; weightUnit?: string }
+
+/** How much of a line has got so far: "发货数量：" and "发货重量：". */
+export const amounts = (step: string, num: Numeric, weight: Numeric, { numUnit, weightUnit }: Units): Fact[] => [
+  fact(`${step}数量：`, num, numUnit),
+  strong(`${step}重量：`, isEmpty(weight) ? undefined : showWeight(weight), weightUnit),
+]
+
+/** The same where nothing so far reads "-". */
+export const amountsIfAny = (step: string, num: Numeric, weight: Numeric, units: Units): Fact[] =>
+  amounts(step, num || undefined, weight || undefined, units)
+
+/** A vehicle to the buyer, who only has to know it when it comes. */
+export const vehicleFacts = ({ vehicleNo, driver, idCard, phone, startAddress, endAddress }: Partial<DeliveryVehicle>): Fact[] => [
+  fact('车牌号：', vehicleNo), fact('司机姓名：', driver), wide('司机身份证号：', idCard), strong('联系方式：', phone),
+  wide('发货地：', startAddress), wide('收货地：', endAddress),
+]

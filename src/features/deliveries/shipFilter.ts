@@ -1,0 +1,26 @@
+import type { FilterField } from '@/components/filterFields'
+import { getSourceList } from '@/config/hostConfig'
+import { orderSide } from '@/config/orderTables'
+
+/** What the seller's lists of bills and of shipments are filtered by. Days are texts. */
+export const newFilter = () => ({
+  deliveryNo: '',
+  orderCode: '',
+  from: '',
+  to: '',
+  orderSellerCompanyName: '',
+  orderBuyerCompanyName: '',
+  orderTypeList: [] as number[],
+})
+
+type Filter = ReturnType<typeof newFilter>
+
+/** Each side looks for the other one's name. */
+export const companyField = (side: number | ''): FilterField<Filter> => side === orderSide.seller
+  ? { kind: 'text', key: 'orderBuyerCompanyName', label: '买家名称' }
+  : { kind: 'text', key: 'orderSellerCompanyName', label: '卖家名称' }
+
+export const sourceField: FilterField<Filter> = { kind: 'tags', many: true, key: 'orderTypeList', label: '单据来源', options: getSourceList() }
+
+/** The platform wants the chosen days as a range too. */
+export const rangeOf = ({ from, to }: Pick<Filter, 'from' | 'to'>): [string, string] | '' => from && to ? [from, to] : ''

@@ -1,0 +1,137 @@
+import dayjs from 'dayjs'
+import type { ListingForm } from '@/api/commands/listings'
+import type { Listing, ListingTerms } from '@/api/records/listing'
+import { type Attachments, useAttachments } from '@/composables/useAttachments'
+import type { Check } from '@/composables/useForm'
+import { countUnits, deliveryTypeOpts, weightUnits } from '@/config/appConfig'
+import type { Numeric } from '@/util/bigNumberHelpers'
+import { isEmpty } from '@/util/isEmpty'
+import { isDecimal } from '@/util/pcValidate'
+import { getLabelName, toFixed } from '@/util/utils'
+import { UNLIMITED } from './quantity'
+import type { ListingSide } from './sides'
+
+type TypedField = 'num' | 'weight' | 'price' | 'minTradeWeight' | 'maxTradeWeight' | 'deliveryEndTime' | 'transportEndTime' | 'taxRate'
+
+/** A listing on its owner's form. What the form doesn't show, a stored one keeps. */
+export type ListingRow = Omit<ListingTerms, TypedField> & Record<TypedField, string> & {
+  id?: number
+  /** the delivery type as text, which is sent too */
+  deliveryTypeName: string
+  attachments: Attachments
+}
+
+/** "YYYY-MM-DD", however the platform writes the date. */
+export const dayOf = (time: Numeric): string => isEmpty(time) ? '' : dayjs(Number(time) || time).format('YYYY-MM-DD')
+
+/** A tax rate as it is shown: "13%". */
+export const percentOf = (rate: Numeric): string => isEmpty(rate) ? '' : `${rate}%`
+
+const pictures = (stored: Parameters<typeof useAttachments>[1] = []) => useAttachments({ maxCount: 9, isCompress: 1 }, stored)
+
+export const newRow = (side: ListingSide, taxRate = '3%'): ListingRow => ({
+  breed: '', spec: '', baseCinderRetention: '', unqualifiedMaterialType: '', [side.yard]: '', [side.place]: '', num: '', numUnit: '件',
+  weight: '', weightUnit: '吨', ...side.type === 1 && { minTradeWeightUnit: '吨' }, price: '', minTradeWeight: '', maxTradeWeight: '',
+  deliveryType: 1, deliveryTypeName: '代运', deliveryEndTime: '', transportEndTime: '', taxRate, attachments: pictures(),
+})
+
+/** The copy shares the pictures, also those that are still on their way. */
+export const copyOf = (row: ListingRow): ListingRow => ({ ...row, attachments: pictures(row.attachments.items) })
+
+const shared = ({ price, weight, taxRate, attachments, deliveryEndTime, transportEndTime }: Listing) => ({
+  weight: toFixed(weight, 4), price: toFixed(price), taxRate: percentOf(taxRate), attachments: pictures(attachments ?? []),
+  deliveryEndTime: dayOf(deliveryEndTime), transportEndTime: dayOf(transportEndTime),
+})
+
+/** A stored listing to be changed. */
+export const rowToEdit = (listing: Listing, side: ListingSide): ListingRow => ({
+  ...listing, ...shared(listing),
+  num: listing.numNull ? '' : String(listing.num ?? ''),
+  numUnit: listing.numUnit || side.countUnit,
+  weightUnit: listing.weightUnit || '吨',
+  ...side.type === 1 && { minTradeWeightUnit: listing.minTradeWeightUnit || listing.weightUnit },
+  minTradeWeight: String(listing.minTradeWeight ?? ''),
+  maxTradeWeight: String(listing.maxTradeWeight ?? ''),
+  deliveryTypeName: listing.deliveryTypeStr ?? '',
+})
+
+const knownUnit = (unit: string | undefined, units: typeof countUnits) => units.find(({ value }) => value === unit)?.value ?? units[0].value
+
+/** An expired listing to be published anew. */
+export function rowToRepublish(listing: Listing): ListingRow {
+  const weightUnit = knownUnit(listing.weightUnit, weightUnits)
+  return {
+    ...listing, ...shared(listing), weightUnit, minTradeWeightUnit: weightUnit, numUnit: knownUnit(listing.numUnit, countUnits),
+    num: Number(listing.num) ? String(listing.num) : '',
+    minTradeWeight: toFixed(listing.minTradeWeight, 4),
+    maxTradeWeight: toFixed(listing.maxTradeWeight, 4),
+    deliveryTypeName: listing.deliveryType === 0 ? '自提' : '代运',
+  }
+}
+
+/** What is sent of a row. Only a listing that is changed has an id: that of an expired one stays behind. */
+export const itemOf = ({ id: _, ...row }: ListingRow, id?: number): ListingForm['item'][number] => ({
+  ...row, ...id !== undefined && { id }, attachments: row.attachments.ids, taxRate: row.taxRate.replace('%', ''),
+})
+
+// What follows from a choice
+
+export function chooseCountUnit(row: ListingRow, unit: string): void {
+  row.numUnit = unit
+  if (unit === UNLIMITED) row.num = '0'
+}
+
+/** Buyers read the price and the trade bounds in the trading unit: where a listing has one, it follows. */
+export function chooseWeightUnit(row: ListingRow, unit: string): void {
+  row.weightUnit = unit
+  if (unit === UNLIMITED) row.weight = '0'
+  else if (row.minTradeWeightUnit) row.minTradeWeightUnit = unit
+}
+
+export function chooseDelivery(row: ListingRow, type: number): void {
+  row.deliveryType = type
+  row.deliveryTypeName = getLabelName(type, deliveryTypeOpts)
+}
+
+// What must be fulfilled
+
+const isZero = (text: string) => text !== '' && Number(text) === 0
+const isWeight = (text: string) => isDecimal(text, 6, 4)
+const isLimited = ({ weightUnit }: ListingRow) => weightUnit !== UNLIMITED
+/** Whether one amount is above another, as far as both are known. */
+const isAbove = (one: string, other: string) => one !== '' && other !== '' && Number(one) > Number(other)
+
+export function rowChecks(row: ListingRow, side: ListingSide, head: { startTime: string }): Check<ListingRow>[] {
+  const { weight, maxTradeWeight } = row
+  const places = `${side.weightComplaint}请保留6位正整数,4位小数`
+
+  const boundChecks = (field: 'minTradeWeight' | 'maxTradeWeight', name: string): Check<ListingRow>[] => [
+    [field, `请输入${name}`],
+    [field, places, each => !isWeight(each[field])],
+    [field, `${name}不能为0`, each => isLimited(each) && isZero(each[field])],
+    [field, `请输入不大于${weight}的值`, each => isLimited(each) && isAbove(each[field], each.weight)],
+  ]
+
+  return [
+    ['breed', '请选择品种'],
+    ['spec', '请输入规格'],
+    [side.yard, `请输入${side.yardLabel}`],
+    [side.place, `请选择${side.placeLabel}`],
+    ['num', '请输入6位正整数', ({ num }) => !/^\d{0,6}$/.test(num)],
+    ['num', '不能为0', ({ num, numUnit }) => numUnit !== UNLIMITED && isZero(num)],
+    ['weight', '请输入重量'],
+    ['weight', places, each => !isWeight(each.weight)],
+    ['weight', '不能为0', each => isLimited(each) && isZero(each.weight)],
+    ['price', '请输入单价'],
+    ['price', '金额请保留6位正整数,2位小数', ({ price }) => !isDecimal(price, 6, 2)],
+    ['price', '金额不能为0', ({ price }) => isZero(price)],
+    ...boundChecks('minTradeWeight', '最少交易量'),
+    ['minTradeWeight', `请输入不大于${maxTradeWeight}的值`, each => isLimited(each) && isAbove(each.minTradeWeight, each.maxTradeWeight)],
+    ...boundChecks('maxTradeWeight', '最大交易量'),
+    ['deliveryEndTime', '请选择交货截止日期'],
+    ['deliveryEndTime', `所选日期需大于等于${side.dateLabel}`, each => each.deliveryEndTime < head.startTime],
+    ['transportEndTime', '请选择验货截止日期'],
+    ['transportEndTime', '所选日期需大于等于交货截止日', each => each.transportEndTime < each.deliveryEndTime],
+    ['attachments', '请添加图片'],
+  ]
+}

@@ -1,0 +1,18 @@
+import { quietly } from '@/api/commandModule'
+import type { WarehouseRow } from '@/api/commands/options'
+import { tradeApi } from '@/api/tradeApi'
+import { useOptions } from '@/composables/useOptions'
+import { onPageShow } from '@/shell/page'
+
+/** Who has no right to the warehouses can still type a yard. */
+const findYards = async () =>
+  ((await quietly(tradeApi).query_warehouse_address()).data ?? []).map((row: WarehouseRow) => ({ label: row.name, value: row }))
+
+/** The warehouses of the user's company, for a `YardField`. They are asked for whenever the page is shown. */
+export function useYards() {
+  const yards = useOptions(findYards)
+  onPageShow(() => void yards.load())
+  return yards
+}
+
+export type Yards = ReturnType<typeof useYards>

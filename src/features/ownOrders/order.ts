@@ -1,0 +1,66 @@
+import type { OwnOrder, OwnOrderLine, ParsedOrder } from '@/api/commands/ownOrders'
+import type { OrderHead } from '@/api/records/order'
+import { deliveryTypeOpts, transportModeOpts } from '@/config/appConfig'
+import type { Option } from '@/config/option'
+import { totalOf } from '@/util/bigNumberHelpers'
+import { getLabelName } from '@/util/utils'
+import { linesAgain, linesToSend, recognisedLines } from './lines'
+
+/** An order of the user's own making, as its form holds it. */
+export type OrderForm = Omit<OwnOrder, Derived> & { lines: OwnOrderLine[] }
+
+/** What follows from the rest when the order is sent. */
+type Derived =
+  | 'deliveryTypeName' | 'transportModeName' | 'priceSetName' | 'transportCityName' | 'contactsText' | 'deliveryTemplateName'
+  | 'sumNum' | 'weight' | 'resourceList' | 'itemList'
+
+export const newOrder = (): OrderForm => ({
+  deliveryType: '', transportMode: '', priceSetId: '', transportCity: '', contacts: '', contactsMobile: '', contactId: '', deliveryTemplateId: '',
+  transportDemandMessage: '', remark: '', confirmDeliveryType: '', confirmDeliveryTypeName: '', lines: [],
+})
+
+/** Other records may hold an id as text. */
+const idOf = (id: number | string | null | undefined): number | '' => Number(id) || ''
+
+/** The same once more: all that the order's head says goes along, but not its number. */
+export function orderAgain({ orderCode: _, orderItemAOList, ...head }: OrderHead): OrderForm {
+  const said = Object.entries(head).filter(([, value]) => value !== null)
+  return {
+    ...newOrder(),
+    ...Object.fromEntries(said),
+    priceSetId: idOf(head.priceSetId),
+    deliveryTemplateId: idOf(head.deliveryTemplateId),
+    lines: linesAgain(orderItemAOList ?? []),
+  }
+}
+
+/** Takes up what a text says of the order. What it doesn't say stays. */
+export function takeText(order: OrderForm, { itemList, contacts, contactsMobile, ...texts }: ParsedOrder): void {
+  for (const field of ['transportCity', 'transportDemandMessage', 'remark'] as const) order[field] = texts[field] || order[field]
+  // Nobody gets another one's number, and who was recognised is not the one who had been chosen.
+  if (contacts || contactsMobile) Object.assign(order, { contacts: contacts ?? '', contactsMobile: contactsMobile ?? '', contactId: '' })
+  if (itemList?.length) order.lines = recognisedLines(itemList, order.lines)
+}
+
+export const contactText = ({ contacts, contactsMobile }: Pick<OrderForm, 'contacts' | 'contactsMobile'>): string =>
+  contacts && contactsMobile ? `${contacts}(${contactsMobile})` : contacts || contactsMobile
+
+export function orderToSend({ lines, ...order }: OrderForm, priceSets: readonly Option[], templates: readonly Option[]): OwnOrder {
+  const deliveryTemplateName = getLabelName(order.deliveryTemplateId, templates)
+  return {
+    ...order,
+    deliveryTypeName: getLabelName(order.deliveryType, deliveryTypeOpts),
+    transportModeName: getLabelName(order.transportMode, transportModeOpts),
+    priceSetName: getLabelName(order.priceSetId, priceSets),
+    // Nobody has seen one that is not on offer.
+    deliveryTemplateId: deliveryTemplateName && order.deliveryTemplateId,
+    deliveryTemplateName,
+    transportCityName: order.transportCity,
+    transportDemandMessage: order.transportDemandMessage.trim(),
+    contactsText: contactText(order),
+    sumNum: totalOf(lines, 'num'),
+    weight: totalOf(lines, 'weight'),
+    resourceList: lines,
+    itemList: linesToSend(lines),
+  }
+}

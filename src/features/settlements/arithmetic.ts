@@ -1,0 +1,158 @@
+import type { Forfeits, ReverseTaxes, TaxRates } from '@/api/records/settlement'
+import { bigAdd, bigMinus, bigMultipy, type Numeric } from '@/util/bigNumberHelpers'
+import { toFixed } from '@/util/utils'
+
+/**
+ * How the figures of a settlement line follow from each other. Products, sums and differences of weights and prices are exact
+ * decimals. Everything else is double precision from left to right: the platform reckons so, and its fen must be ours.
+ */
+
+/** Withheld by the buyer, and paid by him on the seller's behalf. */
+export interface Rates { withholding: TaxRates; payment: TaxRates }
+
+/** What of the order the figures of its lines rest on. */
+export interface Terms {
+  rates: Rates
+  /** the buyer withholds taxes */
+  taxed: boolean
+  /** a new amount changes the price */
+  priceFollows: boolean
+}
+
+/** A line as its form holds it: figures are texts, which a user may be in the middle of. */
+export interface Line extends Record<keyof Forfeits | keyof ReverseTaxes, string> {
+  settleWeight: string
+  cinderWeight: string
+  price: string
+  amount: string
+  /** the price that the seller is left after the withheld taxes */
+  handAmount: string
+  type?: number
+  transportWeightUnit?: string
+  grossWeight?: number
+  tareWeight?: number
+}
+
+/** The buyer invoices in the seller's place, at the rate of 1 %: then he withholds the seller's taxes. */
+export const isTaxed = (invoiceReverseFlag: Numeric, taxRate: Numeric): boolean =>
+  Number(invoiceReverseFlag) === 1 && Number(taxRate) === 0.01
+
+const STARTING: TaxRates = { addTax: 1, personalTax: 0.5, vatSurcharge: 5 }
+
+/** The rates that a shop has set. One whose settings name none adds the order's city tax to the surcharge. */
+export function ratesOf(taxConfig: string | null | undefined, cityTax: Numeric): Rates {
+  let config: Partial<Rates> | null = null
+  try {
+    config = JSON.parse(taxConfig ?? 'null')
+  }
+  catch {}
+  const general = { ...STARTING, vatSurcharge: STARTING.vatSurcharge + (config && !config.payment && Number(cityTax) || 0) }
+  return { withholding: { ...general, ...config?.payment && config.withholding }, payment: { ...general, ...config?.payment } }
+}
+
+/** All withheld taxes as a share of the price without VAT. */
+const shareOf = ({ addTax, personalTax, vatSurcharge }: TaxRates): number =>
+  addTax / 100 + personalTax / 100 + addTax * vatSurcharge / 10000
+
+/** What the seller is left of a price. */
+export const toHand = (price: Numeric, withholding: TaxRates): string =>
+  toFixed(Number(price) - Number(price) / 1.01 * shareOf(withholding))
+
+/** The price that leaves him so much. */
+export const fromHand = (hand: Numeric, withholding: TaxRates): string =>
+  toFixed(1.01 * Number(hand) / (1.01 - shareOf(withholding)))
+
+/** Goods that take cinder and forfeits. Trap: merged ones may have no type at all, and that is not 0. */
+export const isDeductible = ({ type }: Pick<Line, 'type'>): boolean => String(type) === '0'
+
+type SomeForfeits = { [Name in keyof Forfeits]?: Numeric }
+
+const sumOf = ({ oveForfeit, thiForfeit, obtForfeit, othForfeit }: SomeForfeits): number =>
+  Number(oveForfeit ?? 0) + Number(thiForfeit ?? 0) + Number(obtForfeit ?? 0) + Number(othForfeit ?? 0)
+
+export const amountOf = (price: Numeric, weight: Numeric, forfeits: SomeForfeits): string =>
+  toFixed(bigMultipy(price, weight) - sumOf(forfeits))
+
+const paidFor = ({ amount, vatPaid, incomeTaxPaid, surTaxPaid }: Pick<Line, 'amount' | 'vatPaid' | 'incomeTaxPaid' | 'surTaxPaid'>) => ({
+  totalTaxPaid: toFixed(Number(vatPaid) + Number(incomeTaxPaid) + Number(surTaxPaid)),
+  settlementPayment: toFixed(Number(amount) - Number(vatPaid) - Number(incomeTaxPaid) - Number(surTaxPaid)),
+})
+
+function taxesOf(amount: string, { withholding, payment }: Rates): Record<keyof ReverseTaxes, string> {
+  const net = Number(amount) / 1.01
+  const taxes = ({ addTax, personalTax, vatSurcharge }: TaxRates) =>
+    [net * addTax / 100, net * personalTax / 100, net * addTax / 100 * vatSurcharge / 100].map(tax => toFixed(tax))
+  const [vatPaid, incomeTaxPaid, surTaxPaid] = taxes(withholding)
+  const [unVatPaid, unIncomeTaxPaid, unSurTaxPaid] = taxes(payment)
+  return {
+    exclusiveTaxAmount: toFixed(net), vatPaid, incomeTaxPaid, surTaxPaid, ...paidFor({ amount, vatPaid, incomeTaxPaid, surTaxPaid }),
+    unVatPaid, unIncomeTaxPaid, unSurTaxPaid, unTotalTaxPaid: toFixed(Number(unVatPaid) + Number(unIncomeTaxPaid) + Number(unSurTaxPaid)),
+  }
+}
+
+/** A line that is settled for the first time, with its to-hand price and its taxes. */
+export const withTaxes = <NewLine extends Line>(line: NewLine, { taxed, rates }: Terms): NewLine =>
+  ({ ...line, ...taxed && taxesOf(line.amount, rates), handAmount: toHand(line.price, rates.withholding) })
+
+/** Not zero, nor empty, nor something that is no number. */
+const isSet = (figure: Numeric): boolean => !!Number(figure)
+
+/** Only what has been on the scales has cinder that follows from its weight. */
+const isWeighed = ({ grossWeight, transportWeightUnit = '' }: Line): boolean =>
+  isSet(grossWeight) && ['千克', '吨', '克'].includes(transportWeightUnit)
+
+/** What remains of the gross weight without the tare and this; nothing for zero. */
+function restOf({ grossWeight, tareWeight }: Line, part: string): string {
+  const rest = toFixed(bigMinus(grossWeight, bigAdd(tareWeight || 0, Number(part) || 0)), 4)
+  return isSet(rest) ? rest : ''
+}
+
+type Follow = (line: Line, terms: Terms) => Partial<Line>
+
+const newAmount: Follow = line =>
+  isSet(line.price) && isSet(line.settleWeight) ? { amount: amountOf(line.price, line.settleWeight, line) } : {}
+
+const newPrice: Follow = (line, { priceFollows }) => priceFollows && isSet(line.amount) && isSet(line.settleWeight)
+  ? { price: toFixed((Number(line.amount) + sumOf(line)) / Number(line.settleWeight)) }
+  : {}
+
+const byWeight: Follow = (line, terms) => isSet(line.price) ? newAmount(line, terms) : newPrice(line, terms)
+
+/** What a new figure changes in its line, before the taxes. */
+const FOLLOWING = {
+  settleWeight: (line, terms) => ({
+    ...byWeight(line, terms),
+    ...isDeductible(line) && isWeighed(line) && isSet(line.settleWeight) && { cinderWeight: restOf(line, line.settleWeight) },
+  }),
+  cinderWeight(line, terms) {
+    const weight = { settleWeight: restOf(line, line.cinderWeight) }
+    return { ...weight, ...byWeight({ ...line, ...weight }, terms) }
+  },
+  price: (line, terms) => ({ ...newAmount(line, terms), handAmount: toHand(line.price, terms.rates.withholding) }),
+  handAmount(line, terms) {
+    const price = fromHand(line.handAmount, terms.rates.withholding)
+    return { price, ...newAmount({ ...line, price }, terms) }
+  },
+  amount: newPrice,
+  oveForfeit: newAmount,
+  thiForfeit: newAmount,
+  obtForfeit: newAmount,
+  othForfeit: newAmount,
+} satisfies Partial<Record<keyof Line, Follow>>
+
+/** The figures that can be typed. */
+export type Typed = keyof typeof FOLLOWING | 'vatPaid' | 'incomeTaxPaid' | 'surTaxPaid'
+
+/**
+ * What typing changes in a line. The field itself keeps the text as it was typed. Others follow only where it is another figure:
+ * whoever leaves a field has its places written out, and that must not move an amount which was agreed on.
+ */
+export function typed(line: Line, field: Typed, text: string, terms: Terms): Partial<Line> {
+  const own = { [field]: text.trim() }
+  if (Number(own[field]) === Number(line[field]) || (field === 'cinderWeight' && !isWeighed(line))) return own
+  const edited = { ...line, ...own }
+  if (!(field in FOLLOWING)) return { ...own, ...paidFor(edited) }
+  const follow: Follow = FOLLOWING[field as keyof typeof FOLLOWING]
+  const changes = { ...own, ...follow(edited, terms) }
+  return { ...changes, ...terms.taxed && taxesOf({ ...edited, ...changes }.amount, terms.rates) }
+}

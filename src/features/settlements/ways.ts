@@ -1,0 +1,88 @@
+import type { Answer } from '@/api/commandModule'
+import { orderFlowApi } from '@/api/orderFlowApi'
+import type { SysAttachment } from '@/api/records/attachment'
+import type { SentSettlement, SettledOrder } from '@/api/records/settlement'
+import { goBack, returnTo } from '@/shell/stack'
+import type { NumberOptions } from '@/util/directive'
+import type { Numeric } from '@/util/bigNumberHelpers'
+import { type Line, type Terms, withTaxes } from './arithmetic'
+import { type FormLine, sentLine, settledLine, waitingLine } from './formLines'
+
+/** What a form begins with. */
+export interface Draft {
+  order: SettledOrder
+  invoiceReverseFlag: Numeric
+  /** when the order was made, or settled */
+  time?: number
+  lines: FormLine[]
+  files?: SysAttachment[] | null
+}
+
+/** What differs between settling an order and changing a settlement. */
+export interface Way {
+  heading: string
+  question: string
+  done: string
+  lost: string
+  /** lines that belong together may be settled as one */
+  merges?: boolean
+  /** an order at a total price gets another price for a ton with another amount */
+  alwaysPrices?: boolean
+  amountFilter?: NumberOptions
+  load: (isMerge: 0 | 1) => Promise<Answer<Draft | null>>
+  /** what is worked out before anybody has typed */
+  prepare: <Loaded extends Line>(line: Loaded, terms: Terms) => Loaded
+  send: (settlement: SentSettlement, lines: FormLine[], order: SettledOrder, isMerge: 0 | 1) => Promise<Answer>
+  leave: (orderUserType: number) => unknown
+}
+
+export function settling(orderId: string, invoiceReverseFlag: string): Way {
+  const settleTime = Date.now()
+  return {
+    heading: '待结算物资明细',
+    question: '是否确认订单结算？',
+    done: '订单结算成功',
+    lost: '未收到平台答复，结算可能已经提交。请先到结算列表核对，以免重复结算。',
+    merges: true,
+    async load(isMerge) {
+      const answer = await (isMerge ? orderFlowApi.query_wait_settle_merge : orderFlowApi.query_wait_settle)({ orderId })
+      const { data: order } = answer
+      return {
+        ...answer,
+        data: order && {
+          order, invoiceReverseFlag, time: order.createTime,
+          lines: (order.transportItemList ?? []).map((line, index) => waitingLine(line, index, isMerge)),
+        },
+      }
+    },
+    prepare: withTaxes,
+    send: (settlement, lines, _, isMerge) => orderFlowApi.settlement_order({
+      ...settlement, orderId, settleTime, isMerge, itemDTOS: lines.map(line => ({ ...sentLine(line), settleDate: settleTime })),
+    }),
+    leave: orderUserType => returnTo('/pages/sellerCenter/orderManage/index', { tabIndex: 0, orderUserType }),
+  }
+}
+
+export const changing = (settlementApplyId: string): Way => ({
+  heading: '结算物资明细',
+  question: '是否确认修改本次勾选结算明细？',
+  done: '订单结算修改成功',
+  lost: '未收到平台答复，修改可能已经提交。请先到结算列表核对，以免重复修改。',
+  alwaysPrices: true,
+  amountFilter: { int: 11, decimals: 2, max: 99999999999.99 },
+  async load() {
+    const answer = await orderFlowApi.query_settle_detail_update({ settlementApplyId })
+    const { data: order } = answer
+    return {
+      ...answer,
+      data: order && {
+        order, invoiceReverseFlag: order.invoiceReverseFlag, time: order.settleTime, files: order.sysAttachmentList,
+        lines: (order.settleDetailVOList ?? []).map(settledLine),
+      },
+    }
+  },
+  prepare: line => line,
+  send: (settlement, lines, { orderId }) =>
+    orderFlowApi.update_settlement({ ...settlement, orderId, settleTime: new Date(), itemDTOS: lines.map(sentLine) }),
+  leave: () => goBack(),
+})
