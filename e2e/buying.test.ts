@@ -119,10 +119,8 @@ journey('a buyer fills the cart, orders what travels together, and a lost answer
   await countOrders(2)
 })
 
-async function countOrders(count: number): Promise<void> {
-  await see('洛社镇新雅路77号')
-  expect(await page.getByText('洛社镇新雅路77号').filter({ visible: true }).count()).toBe(count)
-}
+const countOrders = (count: number) =>
+  expect.poll(() => page.getByText('洛社镇新雅路77号').filter({ visible: true }).count(), { timeout: 15_000 }).toBe(count)
 
 journey('a buyer orders at once, more than there is', async () => {
   await login('13800000002')

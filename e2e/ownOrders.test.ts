@@ -169,7 +169,7 @@ journey('both sides read the money and the invoices of an order, and a buyer can
   await tap('付款信息')
   await see('已付款金额（元）：730,754.34元', '待付款金额（元）：0.00元', '尾款支付')
   await tap('发票信息')
-  await see('已到票数量：214.864吨', '26322000000018274402', '附件：')
+  await see('已到票数量：214.864吨', '26322000182740000022', '附件：')
   const opened = page.context().waitForEvent('page')
   await tap('预览发票')
   const invoice = await opened

@@ -138,8 +138,8 @@ export async function tap(text: string, where: Where = {}): Promise<void> {
   const exact = { exact: true }
   const look = () => find(`tap "${text}"`, where, [
     page.getByRole('button', { name: text, ...exact }), page.getByText(text, exact), page.getByLabel(text, exact),
-    page.getByPlaceholder(text, exact), page.getByText(text),
-  ])
+    page.getByPlaceholder(text, exact),
+  ], [page.getByText(text)])
   await touch(look, async (target) => {
     await unhurried(target)
     await target.tap({ timeout: PATIENCE / 3 })
@@ -167,8 +167,7 @@ export async function type(label: string, text: string, where: Where = {}): Prom
   const field = page.locator('input, textarea')
   const look = () => find(`type into "${label}"`, where, [
     field.and(page.getByLabel(label, exact)), field.and(page.getByPlaceholder(label, exact)),
-    field.and(page.getByLabel(label)), field.and(page.getByPlaceholder(label)),
-  ])
+  ], [field.and(page.getByLabel(label)), field.and(page.getByPlaceholder(label))])
   await touch(look, target => target.fill(text, { timeout: PATIENCE / 3 }))
 }
 
@@ -269,13 +268,15 @@ async function until(isTrue: () => Promise<boolean>, complaint: () => string): P
 
 /**
  * The first of the candidates that has an element which a finger can reach, and there the one nearest to `near`. One
- * that is covered is waited for, because a toast or a mask goes away: else "登录" would soon be "登录密码".
+ * that is covered is waited for, because a toast or a mask goes away: else "登录" would soon be "登录密码". Those that only contain
+ * the words count a moment later: the screen may still load what is meant.
  */
-async function find(wish: string, { near = '' }: Where, candidates: Locator[]): Promise<Locator> {
-  const waitsUntil = Date.now() + PATIENCE / 3
+async function find(wish: string, { near = '' }: Where, exact: Locator[], similar: Locator[]): Promise<Locator> {
+  const start = Date.now()
+  const waitsUntil = start + PATIENCE / 3
   let found: Locator | undefined
   await until(async () => {
-    for (const candidate of candidates) {
+    for (const candidate of Date.now() < start + 500 ? exact : [...exact, ...similar]) {
       const { index, covered } = await candidate.evaluateAll(nearestInReach, near)
       if (index >= 0) found = candidate.nth(index)
       if (found || (covered && Date.now() < waitsUntil)) break

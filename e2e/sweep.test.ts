@@ -30,11 +30,15 @@ function sweep(name: string, here: string[], enter?: () => Promise<void>): void 
       await open(route, tab)
       await tab.locator(`[data-route="${route}"]`).waitFor({ state: 'attached' })
       await tab.waitForLoadState('networkidle')
+      await tab.waitForFunction(isStill)
       return (await faultsOn(tab)).map(fault => `${route}  ${fault}`)
     }))
     if (faults.flat().length) throw new Error(faults.flat().join('\n'))
   })
 }
+
+/** Runs in the page: whether all that fades in or out has done so. What turns while it waits goes on. */
+const isStill = () => document.getAnimations().every(({ effect }) => effect?.getComputedTiming().iterations === Infinity)
 
 /** One line for the elements that break the same rule in the same way. */
 async function faultsOn(tab: Page): Promise<string[]> {

@@ -12,12 +12,14 @@ import { type PickUp, pickUpsOf, startOf, STATUS } from '../world/pickUps.ts'
 import { endPickUp } from '../world/settlements.ts'
 import { changesOf, settledOf } from './settlements.ts'
 
+/** The latest come first. */
 function search(query: OrderQuery, user: Person): Order[] {
   const { orderUserType, orderCode, beginTime, endTime, orderStatusList, buzUserLike, deliveryTypeList, transportModeList } = query
   return dealsOf(allOrders, user, orderUserType).filter(order => order.orderCode.includes(orderCode)
     && order.createTime >= beginTime && order.createTime < endTime + DAY
     && orderStatusList.includes(order.orderStatus) && holds(order.buzUser, buzUserLike)
     && allows(deliveryTypeList, order.deliveryType) && allows(transportModeList, order.transportMode))
+    .sort((a, b) => b.orderCode.localeCompare(a.orderCode))
 }
 
 function rowOf(order: Order, user: Person): OrderRow {

@@ -12,7 +12,9 @@ import { companies } from '../world/companies.ts'
 import { dealsOf, tellOtherSide } from '../world/deals.ts'
 import { filesOf } from '../world/files.ts'
 import '../world/firstSettlements.ts'
+import { askForInvoices } from '../world/invoices.ts'
 import { findOrder, type Order } from '../world/orders.ts'
+import { askForPayment, askForRefund } from '../world/papers.ts'
 import { type Person, staffOf } from '../world/people.ts'
 import {
   askBuyer, change, findSettlement, judge, judgeChange, settle, type SettledGoods, type Settlement, settlements as all, settlementsOf,
@@ -72,7 +74,7 @@ function settledLine(goods: SettledGoods) {
   } satisfies SettledLine
 }
 
-const headOf = (order: Order): SettledOrder => ({
+export const headOf = (order: Order): SettledOrder => ({
   orderId: order.orderId, orderCode: order.orderCode, orderType: order.orderType, companyName: order.buyer.name,
   resourceCompanyName: order.seller.name, mobile: order.buzMobile, resourceMobile: staffOf(order.seller)[0]?.mobile,
   createTime: order.createTime, taxRate: (order.taxRate ?? 0) / 100, remark: order.remark, buyerShopId: order.buyer.shopId,
@@ -180,6 +182,10 @@ export const settlements: Handlers<
     const settlement = decision.settlementId ? findSettlement(user, decision.settlementId) : waitingOf(order)
     if (settlement.order !== order || order.buyer !== user.company) throw refuse('结算单不存在')
     judge(settlement, decision.status === 0, user.userName)
+    if (order.orderStatus === 5) {
+      askForPayment(order)
+      askForInvoices(order)
+    }
     tellSeller(settlement, user, decision.status === 0 ? '的结算已确认' : `的结算被驳回：${decision.approvalOpinion}`)
   },
   update_settlement_confirm(decision, user) {
@@ -187,6 +193,7 @@ export const settlements: Handlers<
     const settlement = findSettlement(user, decision.id)
     if (settlement.buyer !== user.company) throw refuse('结算单不存在')
     judgeChange(settlement, decision.status === 0, user.userName)
+    askForRefund(settlement.order, 1)
     tellSeller(settlement, user, decision.status === 0 ? '的结算变更已确认' : `的结算变更被驳回：${decision.approvalOpinion}`)
   },
 

@@ -1,16 +1,20 @@
 import type { MoneyMovement, OrderInvoice, OrderPayments } from '../../src/api/records/payment.ts'
+import { refuse } from '../contract.ts'
 import { product } from '../pictures.ts'
-import { add, amountOf, DAY, flag, HOUR, newId, now, total, weightOf } from './basics.ts'
+import { add, amountOf, DAY, flag, newId, now, total, weightOf } from './basics.ts'
 import { buyer, seller } from './companies.ts'
 import { dealsOf } from './deals.ts'
 import { keepFile } from './files.ts'
-import './firstOrders.ts'
+import './firstSettlements.ts'
 import { allGoods } from './goods.ts'
-import { sendMessage } from './messages.ts'
+import { sendMessage, tellCompany } from './messages.ts'
 import { addOrder, type Order, orders } from './orders.ts'
 import { findPerson, type Person } from './people.ts'
+import { carryOutPickUp } from './pickUps.ts'
+import { carryOutSettlement, settlementsOf, STATUS as SETTLEMENT, waitingGoods } from './settlements.ts'
 
-type Invoice = OrderInvoice & Record<'invoiceNum' | 'invoiceAmount', number> & { path?: string }
+/** As all lists and forms read it. `path` leads to the platform's own document, if it has one. */
+export type Invoice = OrderInvoice & Record<'invoiceNum' | 'invoiceAmount', number> & { path?: string; remark?: string }
 
 /** What an order has besides goods: money that moved or is frozen on each side, and invoices. */
 interface Books {
@@ -20,33 +24,42 @@ interface Books {
 }
 
 const [RECEIVED, PAID, FROZEN] = [0, 1, 2]
-const [BOND, GOODS_RECEIVED, GOODS_PAID] = [3, 101, 102]
+const [BOND, REFUND_PAID, REFUND_RECEIVED, GOODS_RECEIVED, GOODS_PAID] = [3, 10, 11, 101, 102]
 const picture = (name: string) => keepFile(new File([product], name, { type: 'image/svg+xml' }))
 
 const books = new Map<Order, Books>()
 
-/** Both sides secure an order with 5 %. Once it is settled the money has moved, and once it is done there are invoices. */
-function openBooks({ orderStatus, sumAmt, weight, createTime, buzUser }: Order): Books {
+/** Settled before the sandbox started, and paid too. */
+const paidBefore = new Set(orders.filter(({ orderStatus }) => orderStatus === 5))
+
+/**
+ * Both sides secure an order with 5 %. One that is invoiced when its books are opened was so from the start: its money has moved,
+ * and its invoices are there.
+ */
+function openBooks(order: Order): Books {
+  const { orderCode, orderStatus, sumAmt, weight, createTime, buzUser } = order
   const move = (paymentType: number, feeType: number, amount: number, more: Partial<MoneyMovement> = {}): MoneyMovement =>
-    ({ creator: buzUser, receiveTime: createTime + HOUR, paymentType, feeType, amount, sysAttachmentList: [], ...more })
+    ({ creator: buzUser, receiveTime: createTime, paymentType, feeType, amount, sysAttachmentList: [], ...more })
   const bond = () => move(FROZEN, BOND, amountOf(sumAmt, 0.05), { showPayCancel: 'Y', paymentId: newId() })
-  const isSettled = [5, 10].includes(orderStatus)
+  const isInvoiced = [8, 10].includes(orderStatus)
+  const isPaid = isInvoiced || paidBefore.has(order)
   const half = amountOf(sumAmt, 0.5)
-  const invoice = (invoiceNo: string, invoiceAmount: number, about: Partial<Invoice>): Invoice => ({
-    invoiceId: newId(), invoiceNo, invoiceCode: '3200264130', invoiceTime: createTime + 2 * HOUR, invoiceNum: weightOf(weight, 0.5), invoiceAmount, ...about,
+  const invoice = (count: number, invoiceAmount: number, about: Partial<Invoice>): Invoice => ({
+    invoiceId: newId(), invoiceNo: `2632200018274${orderCode.slice(-6)}${count}`, invoiceCode: '3200264130', invoiceTime: createTime,
+    invoiceNum: weightOf(weight, 0.5), invoiceAmount, ...about,
   })
   return {
-    moved: isSettled
+    moved: isPaid
       ? [
           [move(PAID, GOODS_PAID, sumAmt, { sysAttachmentList: [picture('付款回单.png')] })],
           [move(RECEIVED, GOODS_RECEIVED, sumAmt, { creator: '周强' })],
         ]
       : [[], []],
-    frozen: isSettled || !sumAmt ? [[], []] : [[bond()], [{ ...bond(), creator: '周强' }]],
-    invoices: orderStatus === 10
+    frozen: isPaid || !sumAmt ? [[], []] : [[bond()], [{ ...bond(), creator: '周强' }]],
+    invoices: isInvoiced
       ? [
-          invoice('26322000000018274401', half, { showViewBtn: 'Y', path: picture('发票.png').path }),
-          invoice('26322000000018274402', add(sumAmt, -half), { sysAttachmentList: [picture('发票第一联.png'), picture('发票第二联.png')] }),
+          invoice(1, half, { showViewBtn: 'Y', path: picture('发票.png').path }),
+          invoice(2, add(sumAmt, -half), { sysAttachmentList: [picture('发票第一联.png'), picture('发票第二联.png')] }),
         ]
       : [],
   }
@@ -61,11 +74,69 @@ export function booksOf(order: Order): Books {
 /** Those of all orders that the user's company has a part in. */
 export const booksFor = (user: Person): Books[] => dealsOf(orders, user).map(booksOf)
 
+/** What the goods cost: as they were settled, and until then as they were ordered. */
+export function priceOf(order: Order): number {
+  const settled = settlementsOf(order).filter(({ status }) => status !== SETTLEMENT.void)
+  const isSettled = settled.length && settled.every(({ status }) => status !== SETTLEMENT.waits) && !waitingGoods(order).length
+  return isSettled ? total(settled.flatMap(({ lines }) => lines.map(({ terms }) => terms)), 'amount') : order.sumAmt
+}
+
+/** What the buyer has still to pay, or the seller to receive, by its own account. Less than nothing: that was too much. */
+export const openOn = (order: Order, side: number): number => add(
+  priceOf(order), ...booksOf(order).moved[side].map(({ paymentType, amount }) => paymentType === [PAID, RECEIVED][side] ? -amount : amount),
+)
+
+/** Whether either side still owes money: what the buyer has not paid, what the seller has not entered as received, or has to return. */
+export const owes = (order: Order): boolean => openOn(order, 0) > 0 || openOn(order, 1) !== 0
+
+/** Tells each side what it has to enter: money that the platform doesn't see move. */
+export function askForPayment(order: Order): void {
+  const { orderId, orderCode, buyer, seller } = order
+  for (const [side, company] of [buyer, seller].entries()) {
+    const act = ['付款', '收款'][side]
+    if (openOn(order, side) > 0) tellCompany(company, {
+      msgType: `${act}登记`, simpleContent: `订单${orderCode}已结算，请登记${act}`, appJumpUrl: `/pages/market/OrderPayment?id=${orderId}&type=${side}`,
+      closed: () => openOn(order, side) > 0 ? undefined : `该订单已${act}`,
+    })
+  }
+}
+
+/** Tells a side that money goes back, if it was too much. */
+export function askForRefund(order: Order, side: number): void {
+  if (openOn(order, side) >= 0) return
+  const { orderCode, buyer, seller } = order
+  tellCompany([buyer, seller][side], {
+    msgType: '退款登记', simpleContent: `订单${orderCode}${side ? '多收货款，请退款并登记' : '的卖家已退款，请登记'}`,
+    appJumpUrl: `/pages/sellerCenter/shopManage/orderRefund?type=${side}&info=${JSON.stringify({ resourceCodeList: [orderCode] })}`,
+    closed: () => openOn(order, side) < 0 ? undefined : '该订单没有待退的款项',
+  })
+}
+
+type Entry = Pick<MoneyMovement, 'amount' | 'creator' | 'receiveTime' | 'sysAttachmentList'>
+
+export function enterPayment(order: Order, side: number, entry: Entry): void {
+  if (!(entry.amount > 0 && entry.amount <= openOn(order, side))) throw refuse(`金额不能超过待${['付', '收'][side]}款金额`)
+  enter(order, side, { ...entry, paymentType: [PAID, RECEIVED][side], feeType: [GOODS_PAID, GOODS_RECEIVED][side] })
+}
+
+/** Once the seller has paid it back, the buyer enters it too. */
+export function enterRefund(order: Order, side: number, entry: Entry): void {
+  if (!(entry.amount > 0 && entry.amount <= -openOn(order, side))) throw refuse('金额不能超过待退款金额')
+  enter(order, side, { ...entry, paymentType: [RECEIVED, PAID][side], feeType: [REFUND_RECEIVED, REFUND_PAID][side] })
+  if (side === 1) askForRefund(order, 0)
+}
+
+/** The last money ends an order whose invoices have been accepted. */
+function enter(order: Order, side: number, movement: MoneyMovement): void {
+  booksOf(order).moved[side].unshift(movement)
+  if (order.orderStatus === 8 && !owes(order)) order.orderStatus = 10
+}
+
 export function paymentsOf(order: Order, side: number): OrderPayments {
-  const { sumAmt } = order
+  const sumAmt = priceOf(order)
   const { moved, frozen } = booksOf(order)
-  const done = total(moved[side], 'amount')
-  const open = add(sumAmt, -done)
+  const balance = openOn(order, side)
+  const [done, open] = [add(sumAmt, -balance), Math.max(balance, 0)]
   const [bond, sellerBond] = frozen.map(guarantees => total(guarantees, 'amount'))
   const [fee, discounted] = [amountOf(sumAmt, 0.001), amountOf(sumAmt, 0.0008)]
   return {
@@ -83,17 +154,22 @@ export function paymentsOf(order: Order, side: number): OrderPayments {
   }
 }
 
-/** An order of the day before, because today's are counted. It waits for its contract, and has been checked once. */
-function addUnsigned(): void {
+/** An order of the day before, because today's are counted. */
+function addEarlier(orderStatus: number, num: number, about: Partial<Pick<Order, 'files'>> = {}): Order {
   const { breed, spec, material, factory, curWeight, listPrice: price, warehouse } = allGoods[0]
-  const weight = weightOf(18, curWeight)
-  const order = addOrder({
-    buyer, seller, orderStatus: 32, createTime: now() - DAY, buzUser: '林晓', buzMobile: '13800000002', saleChannelName: '翠岚汇商城',
-    transportCity: '江苏省南京市江宁区青禾路18号钢结构二厂', files: { qualityCheckAttachList: [picture('质保书.png')] }, orderItemAOList: [{
-      breed, spec, material, factory, num: 18, curWeight, weight, price, amount: amountOf(weight, price), numUnit: '件', weightUnit: '吨',
+  const weight = weightOf(num, curWeight)
+  return addOrder({
+    buyer, seller, orderStatus, createTime: now() - DAY, buzUser: '林晓', buzMobile: '13800000002', saleChannelName: '翠岚汇商城',
+    transportCity: '江苏省南京市江宁区青禾路18号钢结构二厂', ...about, orderItemAOList: [{
+      breed, spec, material, factory, num, curWeight, weight, price, amount: amountOf(weight, price), numUnit: '件', weightUnit: '吨',
       sellerMaterialName: warehouse.name, warehouseName: warehouse.name, itemDeliveryDate: now() + 2 * DAY,
     }],
   })
+}
+
+/** It waits for its contract, and has been checked once. */
+function addUnsigned(): void {
+  const order = addEarlier(32, 18, { files: { qualityCheckAttachList: [picture('质保书.png')] } })
   const { orderId: id, orderCode } = order
   const pages = '/pages/sellerCenter'
   const [clerk, colleague] = [findPerson('13800000002')!, findPerson('13800000004')!]
@@ -114,4 +190,14 @@ function addUnsigned(): void {
   })
 }
 
+/** Invoiced and paid, part of it twice. */
+function addOverpaid(): void {
+  const order = addEarlier(8, 2)
+  carryOutPickUp(order, { userName: '林晓', mobile: '13800000002' })
+  carryOutSettlement(order, { seller: '周强', buyer: '林晓' })
+  for (const movements of booksOf(order).moved) movements.unshift({ ...movements[0], amount: 1288.5 })
+  askForRefund(order, 1)
+}
+
 addUnsigned()
+addOverpaid()

@@ -89,6 +89,11 @@ export interface PageQueries {
   'pages/sellerCenter/settlementMange/settleConfirm': Side & { id: number; settlementId?: number; orderStatus?: number; backPath?: string }
   'pages/market/OrderSettlement': Side & { id: number; invoiceReverseFlag?: number }
   'pages/market/UpdateOrderSettlement': Side & { id: number }
+  'pages/market/OrderPayment': { id: number; type?: number }
+  'pages/sellerCenter/shopManage/orderRefund': { info: PaymentOrder; type?: number }
+  'pages/market/OrderInvoice': Side & { id: number }
+  'pages/market/OrderInvoiceModify': Side & { id: number }
+  'pages/market/OrderInvoiceCheck': Side & { id: number }
 }
 
 /** What a page offers to the one above it, which hands its result back by it: see `usePage().offer`. */

@@ -33,6 +33,8 @@ export interface OpenPage {
 type PageFiles = Record<string, () => Promise<{ default: Component }>>
 
 let files: PageFiles = {}
+/** Pages that have been opened before are there at once. */
+const loaded = new Map<PageRoute, Component>()
 let keys = 0
 /** Counts the wishes for a page. Its file takes a moment to load, and only the latest wish is still wanted by then. */
 let latest = 0
@@ -67,6 +69,7 @@ const isTab = (route: Route): route is `/${TabRoute}` => tabBar.some(tab => `/${
 /** Opens the first page: the one in the address bar, where there is one. */
 export async function startStack(pageFiles: PageFiles): Promise<void> {
   files = pageFiles
+  loaded.clear()
   const { route, query } = parseAddress(location.hash.slice(1))
   await restart(`/${route && hasPage(route) ? route : ENTRY_PAGE}`, query)
 }
@@ -77,7 +80,9 @@ async function load(route: PageRoute): Promise<Component | undefined> {
     return
   }
   try {
-    return (await waitVisibly(files[`./${route}.vue`]())).default
+    const component = loaded.get(route) ?? (await waitVisibly(files[`./${route}.vue`]())).default
+    loaded.set(route, component)
+    return component
   }
   catch (failure) {
     debugLog('shell/stack', failure)

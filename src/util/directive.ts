@@ -53,6 +53,9 @@ export const intZoreFilter: InputFilter<WholeNumberOptions> = {
   change: (text, options) => limit(dropLeadingZero(text.replace(/\D/g, '')), options),
 }
 
+/** Numbers that name something, such as an invoice. A zero in front belongs to them. */
+export const digitsFilter: InputFilter<object> = { change: text => text.replace(/\D/g, '') }
+
 /** Puts the text in place. The caret stays before the same characters, as long as they are still there. */
 function rewrite(input: HTMLInputElement, text: string): void {
   const { value, selectionEnd } = input
@@ -109,6 +112,9 @@ export const vNumber = filterDirective(numberFilter)
 
 /** `<van-field v-model="count" v-int-zore="{ max: 999999 }" />` */
 export const vIntZore = filterDirective(intZoreFilter)
+
+/** `<van-field v-model="invoiceNo" v-digits v-maxlength="20" />` */
+export const vDigits = filterDirective(digitsFilter)
 
 /**
  * How much can be typed: `<van-field v-model="name" v-maxlength="10" />`. Trap: the control library's own `maxlength` also cuts

@@ -1,5 +1,6 @@
 import type { PaymentOrder } from '@/config/pageLinks'
 import type { Untyped } from '../commandModule'
+import type { OrderRefund, SentFile, SentMoney } from '../records/payment'
 
 /** Payments from the custody account and their confirmation. */
 export interface PaymentCommands extends Untyped<
@@ -19,10 +20,12 @@ export interface PaymentCommands extends Untyped<
   | 'get_pay_confirm_fee_bill_info'
   | 'pay_amount_bank_confirm'
   | 'performance_part_pay_confirm'
-  | 'get_order_refund_pay_info'
-  | 'save_order_refund'
   | 'cost_xun_tong_fee'
 > {
   /** the deposit that is due before the listings with these codes are published */
   get_resource_faith_amount: { data: { resourceCodeList: string[] }; answer: PaymentOrder | null }
+  /** by the order's code */
+  get_order_refund_pay_info: { data: { relationCode: string }; answer: OrderRefund | null }
+  /** The time is the local one, as "YYYY-MM-DD HH:mm:ss". */
+  save_order_refund: { data: SentMoney & { receiveTime: string; orderId: number | string; attachments: SentFile[] }; answer: unknown }
 }

@@ -1,4 +1,5 @@
 import type { Untyped } from '../commandModule'
+import type { ListedInvoice } from '../records/payment'
 import type { Settlement, SettlementRow, WaitingSettlement } from '../records/settlement'
 
 /** What both lists of settlements ask for. Times are epoch ms or day texts. */
@@ -16,17 +17,35 @@ export interface SettlementQuery {
   orderBuyerCompanyName?: string
 }
 
+/** Days are texts. */
+export interface InvoiceQuery {
+  /** 0 those received, 1 those issued */
+  userType: number
+  orderCode: string
+  rangeTime: [string, string] | ''
+  beginTime: string
+  endTime: string
+  receiverCustomer: string
+  resourceCompanyName: string
+  invoiceNo: string
+  invoiceCode: string
+  orderTypeList: number[]
+}
+
 /** `status` 0 accepts, 1 refuses. */
 interface SettlementDecision { status: 0 | 1; id: number | string; approvalOpinion: string; settlementId?: string }
 
 /** Order settlements, order invoices and custody flows. */
 export interface SettlementCommands extends Untyped<
-  | 'page_invoice'
   | 'page_user_bank_flow'
 > {
   page_settle: {
     data: SettlementQuery & { pageNo: number; pageSize: number }
     answer: { list: SettlementRow[]; isLastPage: boolean } | null
+  }
+  page_invoice: {
+    data: InvoiceQuery & { pageNo: number; pageSize: number }
+    answer: { list: ListedInvoice[]; isLastPage: boolean } | null
   }
   query_settle_detail: { data: { settlementApplyId: number | string }; answer: Settlement | null }
   query_settle_confirm: { data: { orderId: string; settlementId?: string }; answer: WaitingSettlement | null }

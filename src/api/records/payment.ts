@@ -53,6 +53,49 @@ export interface OrderPayments {
   sellerDepositItemList?: MoneyMovement[] | null
 }
 
+/** An order of which money is entered that moved outside the platform. Amounts are yuan. */
+export interface PaidOrder {
+  /** the buyer and the seller */
+  companyName?: string
+  resourceCompanyName?: string
+  orderType?: number | string
+  /** the account that it goes to */
+  bankCardNo?: string | null
+}
+
+/** What the buyer has to pay and the seller to receive, each by its own account. */
+export interface OrderMoney extends PaidOrder {
+  orderCode: string
+  payAmount?: number
+  paidAmount?: number
+  waitPayAmount?: number
+  receivableAmount?: number
+  receivedAmount?: number
+  waitReceiveAmount?: number
+}
+
+/** What was received, and how much of it has to be returned. */
+export interface OrderRefund extends PaidOrder {
+  orderId: number
+  relationCode: string
+  orderAmount?: number
+  receiveAmount?: number
+  refundAmount?: number
+}
+
+/** A voucher as the refund names it, beside its id among the others. */
+export interface SentFile { id?: number | string; url?: string }
+
+export interface SentMoney {
+  orderUserType: number
+  /** yuan */
+  amount: string
+  /** of `orderPayType` */
+  payMethod: string
+  receiveAccount: string
+  attachmentIds: string
+}
+
 export interface OrderInvoice {
   invoiceId: number
   invoiceNo: string
@@ -64,6 +107,15 @@ export interface OrderInvoice {
   /** "Y": the platform has the invoice itself */
   showViewBtn?: string
   sysAttachmentList?: SysAttachment[] | null
+}
+
+/** An invoice in the list of a company's, with both companies. */
+export interface ListedInvoice extends OrderInvoice {
+  orderCode: string
+  /** buyer and seller */
+  receiverCustomer?: string
+  resourceCompanyName?: string
+  orderTypeStr?: string
 }
 
 export interface OrderInvoices {

@@ -1,0 +1,128 @@
+import { expect } from 'vitest'
+import { askSandbox, attach, gone, journey, login, lookAway, open, page, pick, see, tap, type } from './support.ts'
+
+/** Settled, and waits for the buyer's word. */
+const ORDER = '000005'
+
+const isDisabled = (button: string) => page.getByRole('button', { name: button }).isDisabled()
+
+/** Confirms what is asked, and resolves to the time as the app sends it. */
+async function confirmAndReadTime(command: string): Promise<string> {
+  const [request] = await Promise.all([
+    page.waitForRequest(request => request.url().endsWith('/platform/api') && request.postDataJSON().command === command), tap('确定'),
+  ])
+  return request.postDataJSON().data.receiveTime
+}
+
+/** Opens the message with these words. */
+async function follow(words: string): Promise<void> {
+  await open('pages/Home/MsgList')
+  await tap(words)
+}
+
+journey('both sides of a settled order enter the money that moved outside the platform', async () => {
+  await login('13800000001')
+  await open('pages/buyerCenter/settlementMange/index?orderUserType=0')
+  await tap('确认结算', { near: ORDER })
+  await see('结算总金额：730,754.34元')
+  await tap('确认')
+  await type('请输入内容', '同意')
+  await tap('确定')
+  await see('结算确认成功')
+
+  // Nothing is entered on an order that nobody has seen.
+  await askSandbox('next', { command: 'order_pay', code: 500, mess: '订单加载失败' })
+  await follow(`${ORDER}已结算，请登记付款`)
+  await see('买家付款', '订单加载失败')
+  await gone('发起付款')
+  await tap('重新加载')
+  await see('卖家名称：北岭钢铁贸易有限公司', '已付款金额：0.00', '待付款金额：730,754.34', '730754.34')
+
+  await tap('发起付款')
+  await see('请选择付款方式')
+  await tap('付款方式：')
+  await tap('网银')
+  await type('收款账户：', '')
+  await tap('发起付款')
+  await see('请输入银行账户')
+  await type('收款账户：', '4301015109100000001')
+  await type('金额：', '0.00')
+  await tap('发起付款')
+  await see('金额不能为0')
+  await type('金额：', '300000.009')
+  attach('回单.png', '流水.png')
+  await tap('上传图片')
+  await page.getByRole('button', { name: '查看流水.png' }).waitFor()
+  await gone('上传中')
+
+  // It arrives, but the answer doesn't: half of it would still fit a second time.
+  await askSandbox('next', { command: 'save_order_receive', silent: true, after: true })
+  await askSandbox('next', { command: 'order_pay', code: 500, mess: '系统繁忙' })
+  await tap('发起付款')
+  await see('是否确认发起付款？')
+  await tap('确定')
+  await see('未收到平台答复，付款可能已经登记')
+  await tap('确定')
+  await see('加载失败', '300000.00')
+  expect(await isDisabled('发起付款')).toBe(true)
+  await tap('重新加载')
+  await see('已付款金额：300,000.00', '待付款金额：430,754.34', '网银', '300000.00')
+  await lookAway()
+  await type('金额：', '999999')
+  await see('430754.34')
+  await tap('发起付款')
+  await tap('确定')
+  await see('付款成功')
+  await see('我的订单')
+  await tap('查看订单', { near: ORDER })
+  await tap('付款信息')
+  await see('已付款金额（元）：730,754.34', '300,000.00', '430,754.34')
+  await page.getByRole('button', { name: '查看流水.png' }).first().waitFor()
+
+  await login('13800000003')
+  await follow(`${ORDER}已结算，请登记收款`)
+  await see('卖家收款', '买家名称：青禾钢结构有限公司', '已收款金额：0.00', '730754.34')
+  await tap('付款方式：')
+  await tap('现金')
+  await gone('收款账户：')
+  await tap('付款时间：')
+  await pick()
+  await tap('发起收款')
+  await see('是否确认发起收款？')
+  expect(await confirmAndReadTime('save_order_receive')).toMatch(/^\d{4}-\d\d-\d\dT\d\d:\d\d:00\.000Z$/)
+  await see('收款成功')
+  await tap('查看订单', { near: ORDER })
+  await tap('收款信息')
+  await see('待收款金额（元）：0.00', '货款到账')
+})
+
+journey('what was paid twice goes back, and that ends the order', async () => {
+  await login('13800000003')
+  await follow('多收货款')
+  await see('卖家退款', '待退款金额：1,288.50', '1288.50')
+  await tap('退款方式：')
+  await tap('网银')
+  await tap('退款时间：')
+  await pick('2026年')
+  await tap('发起退款')
+  await see('是否确认发起退款？')
+  expect(await confirmAndReadTime('save_order_refund')).toMatch(/^2026-\d\d-\d\d \d\d:\d\d:00$/)
+  await see('退款成功')
+  await see('我的订单')
+  // The order is older than what the list shows by itself.
+  await tap('交易成功')
+  await tap('筛选')
+  await tap('创建时间')
+  await pick('2016')
+  await tap('查询')
+  await see('000017')
+
+  await login('13800000002')
+  await follow('卖家已退款')
+  await see('买家退款', '待退款金额：1,288.50')
+  await tap('退款方式：')
+  await tap('现金')
+  await tap('发起退款')
+  await tap('确定')
+  await see('退款成功')
+})

@@ -1,0 +1,25 @@
+import type { SettlementCommands } from '../../src/api/commands/settlements.ts'
+import type { Handlers } from '../contract.ts'
+import { allows, holds, isWithin, pageOf } from '../world/basics.ts'
+import { dealsOf } from '../world/deals.ts'
+import '../world/firstInvoices.ts'
+import { orders } from '../world/orders.ts'
+import { booksOf } from '../world/papers.ts'
+
+const SOURCES: Record<number, string> = { 0: '现货订单', 2: '自建订单', 3: '自建订单' }
+
+/** The invoices that a company has received or issued, whatever order they belong to. */
+export const invoiceLists: Handlers<Pick<SettlementCommands, 'page_invoice'>> = {
+  page_invoice(query, user) {
+    const rows = dealsOf(orders, user, query.userType)
+      .filter(({ orderCode, orderType, buyer, seller }) => holds(orderCode, query.orderCode) && allows(query.orderTypeList, orderType)
+        && holds(buyer.name, query.receiverCustomer) && holds(seller.name, query.resourceCompanyName))
+      .flatMap(order => booksOf(order).invoices.map(invoice => ({
+        ...invoice, orderCode: order.orderCode, orderTypeStr: SOURCES[order.orderType], receiverCustomer: order.buyer.name,
+        resourceCompanyName: order.seller.name,
+      })))
+      .filter(({ invoiceNo, invoiceCode, invoiceTime }) => holds(invoiceNo, query.invoiceNo) && holds(invoiceCode, query.invoiceCode)
+        && isWithin(invoiceTime, query.beginTime, query.endTime))
+    return pageOf(rows.sort((a, b) => b.invoiceTime! - a.invoiceTime!), query)
+  },
+}

@@ -1,0 +1,81 @@
+import type { SysAttachment } from './attachment'
+import type { SettledOrder } from './settlement'
+
+/** The order as the invoice pages show it. */
+export type InvoicedOrder = Pick<SettledOrder,
+  'orderCode' | 'orderType' | 'companyName' | 'resourceCompanyName' | 'mobile' | 'resourceMobile' | 'createTime' | 'taxRate' | 'remark'
+>
+
+/** What was settled, beside the form that enters its invoices. */
+export interface InvoicedGoods {
+  breed: string
+  spec: string
+  baseCinderRetention?: string
+  unqualifiedMaterialType?: string
+  /** there where invoices are changed */
+  deliveryCity?: string
+  signNum?: number
+  signNumUnit?: string
+  signWeight?: number
+  signWeightUnit?: string
+  settleWeight?: number
+  weightUnit?: string
+  settlePrice?: number
+  settleAmount?: number
+}
+
+/** The same goods for who checks the invoices. */
+export interface CheckedGoods {
+  breed: string
+  spec: string
+  deliveryCity?: string
+  transportNum?: number
+  numUnit?: string
+  transportWeight?: number
+  weight?: number
+  weightUnit?: string
+  price?: number
+  amount?: number
+}
+
+/** An invoice that was entered. The platform may give it more fields, which go back with a change. */
+export interface EnteredInvoice {
+  invoiceNo: string
+  invoiceCode?: string | null
+  invoiceNum: number | string
+  invoiceAmount: number | string
+  /** Trap: epoch ms or a date text. */
+  invoiceTime?: number | string | null
+  remark?: string | null
+  startTime?: number | string | null
+  sysAttachment?: SysAttachment | null
+  /** the id of its picture */
+  attachmentIds?: number | string | null
+}
+
+export interface OrderToInvoice extends InvoicedOrder { orderSettlementItemAOList?: InvoicedGoods[] | null }
+
+export interface OrderToCorrect extends OrderToInvoice { invoiceInfos?: EnteredInvoice[] | null }
+
+export interface OrderToCheck extends InvoicedOrder {
+  settleVOS?: CheckedGoods[] | null
+  invoiceInfos?: EnteredInvoice[] | null
+  /** the pictures of all invoices, which know them by `attachmentIds` */
+  sysAttachments?: SysAttachment[] | null
+}
+
+/** An invoice as a form sends it. */
+export interface SentInvoice {
+  invoiceNo: string
+  invoiceCode: string
+  invoiceNum: string
+  invoiceAmount: string
+  /** "YYYY-MM-DD HH:mm:ss" */
+  invoiceTime: string
+  remark: string
+  orderId: string
+  orderCode: string
+  attachmentIds?: number | string | null
+  /** when it was entered */
+  startTime: number
+}

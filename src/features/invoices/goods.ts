@@ -1,0 +1,40 @@
+import type { CheckedGoods, InvoicedGoods } from '@/api/records/invoice'
+import { type Fact, fact, money, strong, wide } from '@/components/records'
+import { sourceEnum } from '@/config/orderTables'
+import type { Numeric } from '@/util/bigNumberHelpers'
+import { formatMoney, formatWeight, numToThs } from '@/util/filters'
+
+/** Settled goods beside their invoices. */
+export interface GoodsCard { breed: string; spec: string; facts: Fact[] }
+
+const showMoney = (amount: Numeric) => numToThs(formatMoney(amount))
+
+/** Listed goods leave from somewhere, others are handed over somewhere. */
+const placeOf = (orderType: number, city?: string): Fact =>
+  wide(Number(orderType) === sourceEnum.hangOut ? '发货地：' : '交货地：', city)
+
+const settledAt = (weight: Numeric, weightUnit: string | undefined, price: Numeric, amount: Numeric): Fact[] => [
+  strong('结算重量：', formatWeight(weight), weightUnit), money('结算单价（元）：', showMoney(price)), money('结算金额：', showMoney(amount)),
+]
+
+/** Who changes invoices also sees where the goods were. */
+export const goodsToInvoice = (goods: readonly InvoicedGoods[] | null | undefined, orderType?: number): GoodsCard[] =>
+  (goods ?? []).map(line => ({
+    breed: line.breed, spec: line.spec,
+    facts: [
+      fact('品名：', line.breed), fact('规格：', line.spec), ...orderType === undefined ? [] : [placeOf(orderType, line.deliveryCity)],
+      fact('基础扣渣：', line.baseCinderRetention), fact('不合格料型：', line.unqualifiedMaterialType),
+      fact('签收数量：', line.signNum, line.signNumUnit), fact('签收重量：', formatWeight(line.signWeight), line.signWeightUnit),
+      ...settledAt(line.settleWeight, line.weightUnit, line.settlePrice, line.settleAmount),
+    ],
+  }))
+
+export const goodsToCheck = (goods: readonly CheckedGoods[] | null | undefined, orderType: number): GoodsCard[] =>
+  (goods ?? []).map(line => ({
+    breed: line.breed, spec: line.spec,
+    facts: [
+      fact('品名：', line.breed), fact('规格：', line.spec), placeOf(orderType, line.deliveryCity),
+      fact('签收数量：', line.transportNum, line.numUnit), fact('签收重量：', formatWeight(line.transportWeight), line.weightUnit),
+      ...settledAt(line.weight, line.weightUnit, line.price, line.amount),
+    ],
+  }))

@@ -1,0 +1,50 @@
+import { expect, it } from 'vitest'
+import type { EnteredInvoice } from '@/api/records/invoice'
+import { firstWrong } from '@/composables/useForm'
+import { enteredInvoice, invoiceChecks, type InvoiceRow, invoiceToSend, newInvoice } from './rows'
+import { invoicesOf } from './ways'
+
+const picture = { id: 7, path: 'https://platform/7.png' }
+const filled: InvoiceRow = {
+  ...newInvoice(picture, new Date(2027, 0, 1, 9, 30, 12)), invoiceNo: '026322000018', invoiceNum: '12.3456', invoiceAmount: '1000.50',
+}
+
+it.each<[Partial<InvoiceRow>, string | undefined]>([
+  [{}, undefined],
+  [{ invoiceNo: '' }, '请输入发票号码'],
+  [{ invoiceNum: '' }, '请输入数量'],
+  [{ invoiceNum: '12.34567' }, '请保留6位正整数,4位小数'],
+  [{ invoiceNum: '0.0' }, '不能为0'],
+  [{ invoiceAmount: '' }, '请输入发票金额'],
+  [{ invoiceAmount: '12345678901234' }, '金额请保留13位正整数,2位小数'],
+  [{ invoiceAmount: '0.00' }, '金额不能为0'],
+])('an invoice with %o', (typed, expected) => {
+  expect(firstWrong({ ...filled, ...typed }, invoiceChecks({ missingNum: '请输入数量' }))?.text).toBe(expected)
+})
+
+it('a freight invoice needs its code', () => {
+  const rules = { missingNum: '请输入发票数量', missingCode: '请输入发票代码' }
+  expect(firstWrong(filled, invoiceChecks(rules))?.text).toBe('请输入发票代码')
+})
+
+it('is received when the form was opened', () => {
+  expect(filled.invoiceTime).toBe('2027-01-01 09:30:00')
+  expect(invoiceToSend(filled)).toMatchObject({ invoiceNo: '026322000018', attachmentIds: 7 })
+})
+
+it.each<[string, EnteredInvoice['invoiceTime'], string]>([
+  ['epoch ms', new Date(2027, 0, 1, 9, 30, 12).getTime(), '2027-01-01 09:30:12'],
+  ['epoch ms as text', String(new Date(2027, 0, 1, 9, 30, 12).getTime()), '2027-01-01 09:30:12'],
+  ['a date text', '2027-01-01 09:30:12', '2027-01-01 09:30:12'],
+  ['nothing', null, ''],
+])('an entered invoice goes back with every field, its date as text: from %s', (_, invoiceTime, expected) => {
+  const loaded = { invoiceId: 3, invoiceNo: '007', invoiceNum: 12, invoiceAmount: 100, invoiceTime, sysAttachment: picture, source: 'web' }
+  expect(invoiceToSend(enteredInvoice(loaded))).toEqual({
+    ...loaded, invoiceCode: '', invoiceNum: '12', invoiceAmount: '100.00', invoiceTime: expected, remark: '', attachmentIds: 7,
+  })
+})
+
+it('an invoice of an order keeps the time at which it was entered', () => {
+  const loaded = { invoiceNo: '007', invoiceNum: 12, invoiceAmount: 100, startTime: '2027-01-01 09:30:12' }
+  expect(invoicesOf('1', { orderCode: 'XS1' }, [enteredInvoice(loaded)])[0].startTime).toBe(new Date(2027, 0, 1, 9, 30, 12).getTime())
+})

@@ -1,0 +1,67 @@
+import dayjs from 'dayjs'
+import type { SysAttachment } from '@/api/records/attachment'
+import type { EnteredInvoice } from '@/api/records/invoice'
+import type { Check } from '@/composables/useForm'
+import { isDecimal } from '@/util/pcValidate'
+import { toFixed } from '@/util/utils'
+
+/** An invoice in a form, for an order or a freight: what is written on a picture of it. */
+export interface InvoiceRow {
+  invoiceNo: string
+  invoiceCode: string
+  /** tons */
+  invoiceNum: string
+  /** yuan */
+  invoiceAmount: string
+  /** "YYYY-MM-DD HH:mm:ss" */
+  invoiceTime: string
+  remark: string
+  picture?: SysAttachment | null
+  /** as the platform gave it: it goes back with every field */
+  loaded?: EnteredInvoice
+}
+
+/** An invoice of which there is a picture. It counts as received when the form was opened. */
+export const newInvoice = (picture: SysAttachment, openedAt: Date): InvoiceRow => ({
+  invoiceNo: '', invoiceCode: '', invoiceNum: '', invoiceAmount: '', invoiceTime: dayjs(openedAt).format('YYYY-MM-DD HH:mm:00'), remark: '',
+  picture,
+})
+
+/** A time of the platform's in epoch ms: it comes so, also as text, or as a date text. */
+export const epochOf = (time: EnteredInvoice['invoiceTime']): number | undefined => dayjs(Number(time) || time || NaN).valueOf() || undefined
+
+export function invoiceTime(time: EnteredInvoice['invoiceTime'], pattern = 'YYYY-MM-DD HH:mm:ss'): string {
+  const moment = epochOf(time)
+  return moment ? dayjs(moment).format(pattern) : ''
+}
+
+export const enteredInvoice = (loaded: EnteredInvoice): InvoiceRow => ({
+  invoiceNo: loaded.invoiceNo ?? '', invoiceCode: loaded.invoiceCode ?? '', invoiceNum: String(loaded.invoiceNum ?? ''),
+  invoiceAmount: toFixed(loaded.invoiceAmount), invoiceTime: invoiceTime(loaded.invoiceTime), remark: loaded.remark ?? '',
+  picture: loaded.sysAttachment, loaded,
+})
+
+/** What both kinds of forms send of an invoice. */
+export const invoiceToSend = ({ picture, loaded, ...invoice }: InvoiceRow) =>
+  ({ ...loaded, ...invoice, ...picture && { attachmentIds: picture.id } })
+
+export interface InvoiceRules {
+  /** what is said where the quantity is missing */
+  missingNum: string
+  /** what is said where the code is missing; without it there may be none */
+  missingCode?: string
+}
+
+const isZero = (figure: string) => Number(figure) === 0
+
+export const invoiceChecks = ({ missingNum, missingCode }: InvoiceRules): Check<InvoiceRow>[] => [
+  ['invoiceNo', '请输入发票号码'],
+  ...missingCode ? [['invoiceCode', missingCode]] satisfies Check<InvoiceRow>[] : [],
+  ['invoiceNum', missingNum],
+  ['invoiceNum', '请保留6位正整数,4位小数', row => !isDecimal(row.invoiceNum, 6, 4)],
+  ['invoiceNum', '不能为0', row => isZero(row.invoiceNum)],
+  ['invoiceAmount', '请输入发票金额'],
+  ['invoiceAmount', '金额请保留13位正整数,2位小数', row => !isDecimal(row.invoiceAmount, 13, 2)],
+  ['invoiceAmount', '金额不能为0', row => isZero(row.invoiceAmount)],
+  ['invoiceTime', '请选择收票日期'],
+]

@@ -1,0 +1,88 @@
+import dayjs from 'dayjs'
+import { accountApi } from '@/api/accountApi'
+import type { Answer } from '@/api/commandModule'
+import { orderFlowApi } from '@/api/orderFlowApi'
+import type { PaidOrder, SentFile, SentMoney } from '@/api/records/payment'
+import { orderSide } from '@/config/orderTables'
+
+/** An order with its money on the user's side. Amounts are yuan. */
+export interface Account extends PaidOrder {
+  orderId: number | string
+  orderCode: string
+  amounts: Record<'due' | 'moved' | 'open', [label: string, amount?: number]>
+  /** the most that can be typed */
+  max?: number
+}
+
+export interface Entry extends SentMoney {
+  /** local, as "YYYY-MM-DD HH:mm:ss" */
+  receiveTime: string
+  attachments: SentFile[]
+}
+
+/** What differs between the three kinds of money that are entered by hand. */
+export interface Way {
+  title: string
+  /** what the form's texts call it */
+  word: '付款' | '退款'
+  /** what the user does */
+  act: '付款' | '收款' | '退款'
+  accountLabel: string
+  filesLabel: string
+  load: () => Promise<Answer<Account | null>>
+  send: (entry: Entry, account: Account) => Promise<Answer>
+}
+
+/** The buyer enters what he has paid, the seller what he has received. */
+export function paying(orderId: string, side: number): Way {
+  const isSeller = side === orderSide.seller
+  return {
+    title: isSeller ? '卖家收款' : '买家付款',
+    word: '付款',
+    act: isSeller ? '收款' : '付款',
+    accountLabel: '收款账户：',
+    filesLabel: '上传凭证：',
+    async load() {
+      const answer = await orderFlowApi.order_pay({ orderId })
+      const { data: order } = answer
+      return {
+        ...answer,
+        data: order && {
+          ...order, orderId,
+          amounts: isSeller
+            ? {
+                due: ['应收款金额：', order.receivableAmount], moved: ['已收款金额：', order.receivedAmount],
+                open: ['待收款金额：', order.waitReceiveAmount],
+              }
+            : { due: ['应付款金额：', order.payAmount], moved: ['已付款金额：', order.paidAmount], open: ['待付款金额：', order.waitPayAmount] },
+          // On both sides: nobody receives more than is still to be paid.
+          max: order.waitPayAmount,
+        },
+      }
+    },
+    send: ({ attachments: _, receiveTime, ...entry }) =>
+      orderFlowApi.save_order_receive({ ...entry, receiveTime: dayjs(receiveTime).toDate(), orderId }),
+  }
+}
+
+export const refunding = (orderCode: string, side: number): Way => ({
+  title: side === orderSide.seller ? '卖家退款' : '买家退款',
+  word: '退款',
+  act: '退款',
+  accountLabel: '退款账户：',
+  filesLabel: '上传退款凭证：',
+  async load() {
+    const answer = await accountApi.get_order_refund_pay_info({ relationCode: orderCode })
+    const { data: order } = answer
+    return {
+      ...answer,
+      data: order && {
+        ...order, orderCode: order.relationCode, max: order.refundAmount,
+        amounts: {
+          due: ['应收款金额：', order.orderAmount], moved: ['已收款金额：', order.receiveAmount], open: ['待退款金额：', order.refundAmount],
+        },
+      },
+    }
+  },
+  send: (entry, { orderId }) => accountApi.save_order_refund({ ...entry, orderId }),
+})
