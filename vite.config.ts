@@ -23,11 +23,17 @@ export default defineConfig({
     target: ['chrome87', 'safari15'],
     cssTarget: ['chrome87', 'safari15'],
     chunkSizeWarningLimit: 600,
-    // A page's parts lie beside it on the phone. Named in advance, those of all pages would make a tenth of the script before the first.
-    modulePreload: { resolveDependencies: (_, parts, { hostType }) => hostType === 'html' ? parts : [] },
     rolldownOptions: {
-      // What the first page needs comes in one piece with what it rests on, not in forty small ones after the start.
-      output: { codeSplitting: { groups: [{ name: 'start', test: /src[\\/](main\.ts|pages[\\/]Login[\\/]index\.vue)/ }] } },
+      output: {
+        codeSplitting: {
+          groups: [
+            // What the first page needs comes in one piece with what it rests on, not in forty small ones after the start.
+            { name: 'start', test: /src[\\/](main\.ts|pages[\\/]Login[\\/]index\.vue)/, priority: 2 },
+            // So does what many pages share: the first script names the pieces of them all.
+            { name: 'kit', minShareCount: 5, priority: 1 },
+          ],
+        },
+      },
     },
   },
   server: {
