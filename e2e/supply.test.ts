@@ -136,6 +136,7 @@ journey('a buyer orders a resource at once from a message, and the seller is ask
 journey('shops are found by name, and the way back ends the search', async () => {
   await login('13800000001')
   await tap('资源商城')
+  await see('Φ12×9m')
   await tap('商品')
   await tap('店铺')
   await type('请输入公司名称、简称', '钢铁')
