@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { askSandbox, attach, gone, journey, login, lookAway, open, page, see, tap, type } from './support.ts'
+import { askSandbox, gone, journey, login, lookAway, open, page, see, tap, type, upload } from './support.ts'
 
 const cardsWith = (text: string) => page.getByRole('article').filter({ hasText: text })
 
@@ -95,16 +95,12 @@ journey('a buyer registers a vehicle, fetches what he took over with two of them
 
   // The second receipt comes to the first, also when that could not be loaded at once.
   await tap('已派车')
-  attach('磅单.png')
   await tap('回单上传', { near: '苏A1C905' })
   await tap('确认')
   await see('请上传附件！')
-  await tap('上传图片')
-  await page.getByRole('button', { name: '查看磅单.png' }).waitFor()
-  await gone('上传中')
+  await upload('磅单.png')
   await tap('确认')
   await gone('上传附件：')
-  attach('出门证.png')
   await askSandbox('next', { command: 'query_delivery_detail_4customer', code: 500, mess: '系统繁忙' })
   await tap('回单上传', { near: '苏A1C905' })
   await see('回单加载失败')
@@ -112,9 +108,7 @@ journey('a buyer registers a vehicle, fetches what he took over with two of them
   await see('回单尚未加载')
   await tap('重新加载')
   await page.getByRole('button', { name: '查看磅单.png' }).waitFor()
-  await tap('上传图片')
-  await page.getByRole('button', { name: '查看出门证.png' }).waitFor()
-  await gone('上传中')
+  await upload('出门证.png')
   await tap('确认')
   await gone('上传附件：')
   await tap('查看详情', { near: '苏A1C905' })

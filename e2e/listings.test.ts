@@ -1,17 +1,11 @@
 import { expect } from 'vitest'
-import { askSandbox, gone, journey, login, open, page, pick, see, tap, type } from './support.ts'
+import { askSandbox, gone, journey, login, open, page, pick, see, tap, type, upload } from './support.ts'
 
 /** Takes the day at which the sheet opens, or the same one of another year. */
 async function chooseDay(field: string, year = new Date().getFullYear()): Promise<void> {
   await tap(field)
   await pick(`${year}年`)
   await gone('取消')
-}
-
-async function addPicture(): Promise<void> {
-  await tap('上传')
-  await page.getByLabel('查看照片.png').waitFor()
-  await gone('上传中')
 }
 
 async function fillIn(breed: string, spec: string, weight: string, yard: string): Promise<void> {
@@ -36,7 +30,7 @@ journey('a buyer publishes two demands with one form, and a failed deposit check
   await type('最大交易量', '40')
   await chooseDay('交货截止日')
   await chooseDay('验货截止日')
-  await addPicture()
+  await upload('照片.png')
   await tap('确认')
   await see('请输入不大于40的值')
   await type('最少交易量', '5')
@@ -70,7 +64,7 @@ journey('a seller lists a resource, changes its price, takes it down, deletes it
   await type('最大交易量', '22.6')
   await chooseDay('交货截止日')
   await chooseDay('验货截止日')
-  await addPicture()
+  await upload('照片.png')
   await tap('确认')
   await see('新增成功')
 

@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { askSandbox, attach, gone, journey, login, lookAway, open, page, pick, see, tap, type } from './support.ts'
+import { askSandbox, gone, journey, login, lookAway, open, page, pick, see, tap, type, upload } from './support.ts'
 
 /** Settled, and waits for the buyer's word. */
 const ORDER = '000005'
@@ -50,10 +50,7 @@ journey('both sides of a settled order enter the money that moved outside the pl
   await tap('发起付款')
   await see('金额不能为0')
   await type('金额：', '300000.009')
-  attach('回单.png', '流水.png')
-  await tap('上传图片')
-  await page.getByRole('button', { name: '查看流水.png' }).waitFor()
-  await gone('上传中')
+  await upload('回单.png', '流水.png')
 
   // It arrives, but the answer doesn't: half of it would still fit a second time.
   await askSandbox('next', { command: 'save_order_receive', silent: true, after: true })

@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { askSandbox, attach, back, gone, journey, login, open, page, see, tap, type } from './support.ts'
+import { askSandbox, back, gone, journey, login, open, page, see, tap, type, upload } from './support.ts'
 
 const TEXT = `螺纹钢/HRB400E/Φ12×9m/12
 盘螺/HRB400E/Φ8/5
@@ -96,13 +96,6 @@ journey('nobody without a certified company makes an order', async () => {
   await tap('再来一单')
   await see('用户未认证企业信息或认证信息已过期或会员已被锁定')
 })
-
-async function upload(...names: string[]): Promise<void> {
-  attach(...names)
-  await tap('上传图片')
-  await page.getByRole('button', { name: `查看${names[0]}` }).waitFor()
-  await gone('上传中')
-}
 
 journey('a seller files papers from his messages, and the buyer complains and claims a breach', async () => {
   await login('13800000004')

@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { askSandbox, attach, back, gone, journey, login, lookAway, open, page, see, tap, type } from './support.ts'
+import { askSandbox, back, gone, journey, login, lookAway, open, page, see, tap, type, upload } from './support.ts'
 
 const cardsWith = (text: string) => page.getByRole('article').filter({ hasText: text })
 
@@ -25,8 +25,7 @@ journey('a buyer orders, applies for a part, signs for what came less a piece, a
   await tap('选择物资1')
   await type('本次申请数量：', '11')
   await type('本次申请重量：', '27.72')
-  attach('提货委托书.png')
-  await tap('上传图片')
+  await upload('提货委托书.png')
   await tap('申请提货')
   await tap('确定')
   await see('超出待申请数量', '27.72')

@@ -237,6 +237,14 @@ export function attach(...names: string[]): void {
   album = names
 }
 
+/** Puts files from the album on a form and waits until they are stored: before that nothing can be sent. */
+export async function upload(...names: string[]): Promise<void> {
+  attach(...names)
+  await tap('上传图片')
+  await page.getByRole('button', { name: `查看${names[names.length - 1]}` }).waitFor({ timeout: PATIENCE })
+  await gone('上传中')
+}
+
 /** Any picture will do, and the screen is one at hand. */
 async function filesFor(names: string[]): Promise<{ name: string; mimeType: string; buffer: Buffer }[]> {
   const picture = await page.screenshot()

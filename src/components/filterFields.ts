@@ -13,6 +13,9 @@ export const dayTexts: RangeFormat = (from, to) => [dayjs(from).format('YYYY-MM-
 /** epoch ms, the last day to its end */
 export const wholeDays: RangeFormat = (from, to) => formatSearchTime([from, to], 'timestamp') as [number, number]
 
+/** Many commands want the chosen days once more, as a pair. */
+export const rangeOf = (from: string, to: string): [string, string] | '' => from && to ? [from, to] : ''
+
 /** The fields of a filter that may hold such a value. */
 type KeyFor<Filter, Value> = {
   [Key in keyof Filter]-?: Extract<NonNullable<Filter[Key]>, Value> extends never ? never : Key

@@ -1,3 +1,4 @@
+import type { SysAttachment } from '@/api/records/attachment'
 import type { Submit } from '@/composables/useSubmit'
 import { isEmpty } from '@/util/isEmpty'
 
@@ -42,6 +43,16 @@ export function labelWidth(facts: readonly Pick<Fact, 'label'>[]): string {
 /** What a long press on a fact copies; nothing where nothing stands. */
 export const copyOf = ({ value, unit = '', copy }: Pick<Fact, 'value' | 'unit' | 'copy'>): string | undefined =>
   isEmpty(value) || value === '-' ? undefined : String(copy ?? `${value}${unit}`)
+
+/** One section of a record's own page, as `RecordDetail` draws it. */
+export interface DetailSection {
+  title: string
+  /** what is said once: name left, value right */
+  rows?: readonly Fact[]
+  /** the facts of each line of goods, or of each vehicle */
+  blocks?: readonly (readonly Fact[])[]
+  files?: readonly SysAttachment[] | null
+}
 
 /** What can be done with a record of a list. */
 export interface Action<Row> {

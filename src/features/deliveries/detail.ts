@@ -1,19 +1,8 @@
-import type { SysAttachment } from '@/api/records/attachment'
 import type { DeliveryVehicle } from '@/api/records/delivery'
 import { type Fact, fact, strong, wide } from '@/components/records'
 import type { Numeric } from '@/util/bigNumberHelpers'
 import { isEmpty } from '@/util/isEmpty'
 import { showWeight } from '@/util/utils'
-
-/** One section of a delivery's own page, as `DeliveryDetail` draws it. */
-export interface DetailSection {
-  title: string
-  /** what is said once: name left, value right */
-  rows?: readonly Fact[]
-  /** the facts of each line of goods, or of each vehicle */
-  blocks?: readonly (readonly Fact[])[]
-  files?: readonly SysAttachment[] | null
-}
 
 interface Units { numUnit?: string; weightUnit?: string }
 

@@ -1,3 +1,4 @@
+import type { ApplicationItem } from '@/api/commands/pickUps'
 import type { OpenLine, OpenOrder } from '@/api/records/delivery'
 import { toFixed } from '@/util/utils'
 
@@ -18,3 +19,8 @@ export const linesToTake = (order: OpenOrder | null | undefined, places: number)
   }))
 
 export const chosenOf = <Line extends LineToTake>(lines: readonly Line[]): Line[] => lines.filter(({ isChecked }) => isChecked)
+
+/** What is taken of the chosen lines, as it is sent. */
+export const itemsToTake = (lines: readonly LineToTake[], orderId: string, applyTime: Date): ApplicationItem[] =>
+  chosenOf(lines).map(({ id: orderItemId, amt, breed, spec, currentNum: num, currentWeight: weight, numUnit, weightUnit }) =>
+    ({ amt: amt ?? 0, applyTime, breed, num, orderId, orderItemId, spec, weight, price: 0, numUnit, weightUnit }))

@@ -21,6 +21,3 @@ export const companyField = (side: number | ''): FilterField<Filter> => side ===
   : { kind: 'text', key: 'orderSellerCompanyName', label: '卖家名称' }
 
 export const sourceField: FilterField<Filter> = { kind: 'tags', many: true, key: 'orderTypeList', label: '单据来源', options: getSourceList() }
-
-/** The platform wants the chosen days as a range too. */
-export const rangeOf = ({ from, to }: Pick<Filter, 'from' | 'to'>): [string, string] | '' => from && to ? [from, to] : ''
