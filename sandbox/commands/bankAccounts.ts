@@ -3,6 +3,8 @@ import { type Handlers, need, Reply } from '../contract.ts'
 import { companyRecordOf } from '../world/certifications.ts'
 import { checkBankCode, sendBankCode } from '../world/codes.ts'
 import { companies } from '../world/companies.ts'
+import { accountOf, balancesOf } from '../world/custody.ts'
+import { proveTypeOf } from '../world/people.ts'
 import { endSessions } from '../world/sessions.ts'
 
 export const bankAccounts: Handlers<BankAccountCommands> = {
@@ -12,6 +14,11 @@ export const bankAccounts: Handlers<BankAccountCommands> = {
     { bankCode: 'JSBC', bankName: '江苏银行' },
     { bankCode: 'HBCB', bankName: '河北银行' },
   ],
+
+  get_account_amount_bank(_, user) {
+    const account = accountOf(user)
+    return account ? balancesOf(account) : { proveType: proveTypeOf(user) }
+  },
 
   get_mobile_verification_code_lf(request) {
     need(request, 'transtype', 'userphone')

@@ -3,6 +3,7 @@ import type { MallCommands } from '../../src/api/commands/mall.ts'
 import { type Handlers, need, refuse } from '../contract.ts'
 import { add, allows, amountOf, findById, holds, pageOf } from '../world/basics.ts'
 import { addToCart } from '../world/cart.ts'
+import { owe } from '../world/custody.ts'
 import { allGoods } from '../world/goods.ts'
 import { findListing, isOpen, type Listing, listings, recordOf, takeDeposit, trade } from '../world/listings.ts'
 import { addOrder } from '../world/orders.ts'
@@ -58,23 +59,26 @@ export const supply: Handlers<Pick<MallCommands, Names> & Pick<ListingCommands, 
     if (terms.weightUnit !== '不限量' && add(listing.lockWeight, weight) > listing.weight) throw refuse('重量超出剩余可交易量')
     const amount = amountOf(weight, priceOf(listing))
     if (amount !== Number(form.amount)) throw refuse('价格已变动，请重新打开本页')
+    const carryOut = () => {
+      trade(listing, num, weight)
+      const [buyer, seller] = type ? [owner, traderOf(user)] : [traderOf(user), owner]
+      const order = addOrder({
+        buyer, seller, orderStatus: 2, orderType: type, buzUser: user.userName, buzMobile: user.mobile, deliveryType: terms.deliveryType,
+        transportCity: form.transportCity, taxRate: Number(terms.taxRate), remark: terms.remark ?? '', numUnit: form.numUnit,
+        weightUnit: form.currentWeightUnit, ...type && user.registerProveType === 1 && { invoiceReverseFlag: 1 },
+        orderItemAOList: [{
+          breed: terms.breed, spec: terms.spec, material: '', num, numUnit: form.numUnit, curWeight: num ? weight / num : weight, weight,
+          weightUnit: form.currentWeightUnit, price: priceOf(listing), amount, sellerMaterialName: form.sellerMaterialName,
+          itemDeliveryDate: Number(terms.deliveryEndTime),
+        }],
+      })
+      confirmUnlessAwaited(order, owner)
+    }
+
     // Where a bond is due, it counts once that is paid.
     const amt = takeDeposit()
-    if (amt) return { amt, resourceCodeList: [listing.resourceCode] }
-
-    trade(listing, num, weight)
-    const [buyer, seller] = type ? [owner, traderOf(user)] : [traderOf(user), owner]
-    const order = addOrder({
-      buyer, seller, orderStatus: 2, orderType: type, buzUser: user.userName, buzMobile: user.mobile, deliveryType: terms.deliveryType,
-      transportCity: form.transportCity, taxRate: Number(terms.taxRate), remark: terms.remark ?? '', numUnit: form.numUnit,
-      weightUnit: form.currentWeightUnit, ...type && user.registerProveType === 1 && { invoiceReverseFlag: 1 },
-      orderItemAOList: [{
-        breed: terms.breed, spec: terms.spec, material: '', num, numUnit: form.numUnit, curWeight: num ? weight / num : weight, weight,
-        weightUnit: form.currentWeightUnit, price: priceOf(listing), amount, sellerMaterialName: form.sellerMaterialName,
-        itemDeliveryDate: Number(terms.deliveryEndTime),
-      }],
-    })
-    confirmUnlessAwaited(order, owner)
-    return { amt: 0, resourceCodeList: [listing.resourceCode] }
+    if (amt) owe(listing.resourceCode, carryOut)
+    else carryOut()
+    return { amt, resourceCodeList: [listing.resourceCode] }
   },
 }

@@ -17,7 +17,12 @@ export interface PaymentOrder {
   /** in fen */
   amt?: number | string
   resourceCodeList?: (string | undefined)[]
+  /** for waybills: what is due for each */
+  resourceCodeDTOList?: Pick<PaymentOrder, 'amt' | 'resourceCodeList'>[]
 }
+
+/** It is about the account at the custody bank, too. */
+interface OpeningAccount { ifOpen?: true }
 
 /** One listing to change (1: only its price), or expired ones to publish anew. Without them the form is empty. */
 interface ListingsToEdit { id?: number; onlyPrice?: number; rowList?: Listing[] }
@@ -31,6 +36,9 @@ export interface PageQueries {
   'pages/Login/ForgetPwd': { mobile?: string }
   'pages/Login/PayLoad': { params: Answer }
   'pages/Register/index': { phone?: string; isRule?: boolean }
+  'pages/Home/PersonAuth': OpeningAccount
+  'pages/Home/PersonAuthChange': OpeningAccount
+  'pages/Home/BusinessAuthSet': OpeningAccount & { type?: 'update' }
   'pages/Home/BusinessAuth': { id?: number | string }
   'pages/Home/BusinessInfo': { id?: number | string }
   'pages/Home/NewsDetail': { id: number }
@@ -67,6 +75,7 @@ export interface PageQueries {
   'pages/sellerCenter/publishResource/add': ListingsToEdit
   'pages/sellerCenter/shopManage/goodsCreditpayment': { info: PaymentOrder; from?: string; type?: string }
   'pages/sellerCenter/shopManage/performancePayment': { info: PaymentOrder; from?: string; type?: string; backUrl?: string }
+  'pages/sellerCenter/shopManage/bindBankNo': { reserveMobile?: string }
   'pages/buyerCenter/signManage/index': Side & { tabType?: number | string }
   'pages/buyerCenter/signManage/detail': Side & { id: number; tabType: number }
   'pages/buyerCenter/settlementMange/index': Side

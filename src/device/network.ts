@@ -11,3 +11,6 @@ export function watchNetwork(changed: (connected: boolean) => void): void {
   addEventListener('online', () => changed(true))
   addEventListener('offline', () => changed(false))
 }
+
+/** What is sent now can't leave the phone. */
+export const isOffline = (): boolean => navigator.onLine === false

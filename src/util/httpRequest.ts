@@ -1,5 +1,6 @@
 import { Command_Url } from '@/config/settings'
 import { type HttpAnswer, NoAnswer, send } from '@/device/http'
+import { isOffline } from '@/device/network'
 import { storage } from '@/device/storage'
 import { toast } from '@/shell/feedback'
 import { closeToUser, restartAt, topPage } from '@/shell/stack'
@@ -26,7 +27,7 @@ const NO_TOKEN_COMMANDS = new Set([
 ])
 
 const LOGIN_EXPIRED = '登录过期，请重新登录'
-const NO_NETWORK = '网络错误，请检查您的的网络'
+export const NO_NETWORK = '网络错误，请检查您的的网络'
 
 /** The platform takes the time of the app's start, the same for every command. */
 const envelope = { accesstoken: 'accesstoken', timestamp: Date.now(), version: '1.0' }
@@ -86,14 +87,14 @@ export async function httpRequest<T>(command: string, data: unknown, method: str
     throw LOGIN_EXPIRED
   }
   const asking = topPage.value
-  const isOffline = navigator.onLine === false
+  const wasOffline = isOffline()
 
   const complain = (text: string) => {
     if (!inBackground || !complaints.has(command)) toast(text)
     if (inBackground) complaints.add(command)
   }
   const lose = (text: string) => {
-    if (!inBackground && !isOffline) return new LostAnswer(command, text)
+    if (!inBackground && !wasOffline) return new LostAnswer(command, text)
     complain(text) // It was never sent, or nobody waits for it.
     return text
   }

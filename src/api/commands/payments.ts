@@ -1,14 +1,15 @@
 import type { PaymentOrder } from '@/config/pageLinks'
 import type { Untyped } from '../commandModule'
-import type { OrderRefund, SentFile, SentMoney } from '../records/payment'
+import type { BankOrder, OrderRefund, PaymentProgress, SentFile, SentMoney } from '../records/payment'
+
+/** Amounts that the bank is sent are fen. `performanceBusinessType` is 1 for freight. */
+export interface PerformanceBond { performanceType: 1; performanceBusinessType: 0 | 1; transamt: number; relationCode: string }
 
 /** Payments from the custody account and their confirmation. */
 export interface PaymentCommands extends Untyped<
-  | 'get_payment_flow_result'
   | 'cost_goods_faith_bank_account'
   | 'cost_shop_faith_bank_account'
   | 'unfreeze_shop_faith_account_apply'
-  | 'cost_performance_amount_bank'
   | 'get_retainage_pay_info'
   | 'cost_retainage_amount_bank'
   | 'get_retainage_pay_cost_info'
@@ -22,6 +23,13 @@ export interface PaymentCommands extends Untyped<
   | 'performance_part_pay_confirm'
   | 'cost_xun_tong_fee'
 > {
+  /** what the bank has made of an order so far */
+  get_payment_flow_result: { data: { orderId: BankOrder['orderId']; platType: 1 }; answer: PaymentProgress | null }
+  /** freezes a performance bond, or one for each waybill */
+  cost_performance_amount_bank: {
+    data: { transamt: number } & (PerformanceBond & { jumpType: 'V_2' | 'V_3' | '' } | { lfCostBankBalanceReqList: PerformanceBond[] })
+    answer: BankOrder | null
+  }
   /** the deposit that is due before the listings with these codes are published */
   get_resource_faith_amount: { data: { resourceCodeList: string[] }; answer: PaymentOrder | null }
   /** by the order's code */

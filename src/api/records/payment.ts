@@ -123,3 +123,26 @@ export interface OrderInvoices {
   sumInvoiceAmount?: number
   orderInvoiceDetailList?: OrderInvoice[] | null
 }
+
+/** What became of a payment, as the bank tells it. */
+export interface PaymentResult {
+  businessCode?: string
+  /** in place of a number of its own */
+  relationCode?: string
+  finishTime?: number
+  /** of the account */
+  name?: string
+  businessType?: number
+  /** fen */
+  transamt?: number
+  /** yuan */
+  costAmount?: number
+  bankCardNo?: string
+  usableamount?: number | string
+}
+
+/** How far the bank is with an order: 1 at work, 2 done, 3 failed. */
+export interface PaymentProgress extends PaymentResult { status: number; result?: string }
+
+/** The order that the bank goes on working on. */
+export interface BankOrder { orderId: number | string }

@@ -42,7 +42,7 @@ export const personCertification = (form: PersonForm, mobile?: string): PersonCe
 })
 
 /** Asked where the person's bank wants something of its customers before they can pay. Only the built-in banks have notes. */
-export function bankQuestion(bankName: string | undefined): string {
+export function bankQuestion(bankName: string | undefined, ending = ',功能是否开通请联系银行了解详情'): string {
   const note = settleMethodsDefault.find(bank => bank.label === bankName)?.B2C
-  return note ? `确认${bankName}${note},功能是否开通请联系银行了解详情` : ''
+  return note ? `确认${bankName}${note}${ending}` : ''
 }

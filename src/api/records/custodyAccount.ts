@@ -1,0 +1,23 @@
+/** An account at the custody bank, whose amounts are yuan. Several commands answer parts of it. */
+export interface CustodyAccount {
+  name?: string
+  /** the user at the bank; empty without an account there */
+  bankUserId?: string
+  meruserid?: string
+  /** 0 not certified, 1 person certified, 2 company certified */
+  proveType?: number
+  bankName?: string
+  bankCardNo?: string
+  /** the phone number that the bank has for it */
+  reserveMobile?: string
+  usableamount?: number | string
+  /** frozen: deposits, performance bonds, balances, withdrawals */
+  bzjamount?: number
+  lyjamount?: number
+  wkamount?: number
+  ctmount?: number
+  /** what the shop's deposit comes to, how much of it is paid, and what is due */
+  shopDeposit?: number
+  costShopDeposit?: number
+  waitShopDeposit?: number
+}

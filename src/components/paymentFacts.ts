@@ -1,0 +1,21 @@
+import type { PaymentResult } from '@/api/records/payment'
+import { options } from '@/config/option'
+import { bigDivide } from '@/util/bigNumberHelpers'
+import { getLabelName, showAmount, showTime } from '@/util/utils'
+import { type Fact, fact, money } from './records'
+
+export const paymentBusinessType = options(
+  ['诚信金缴纳', 1], ['诚信金缴纳', 2], ['履约金缴纳', 3], ['履约金缴纳', 13], ['履约金缴纳', 14], ['尾款缴纳', 15], ['尾款缴纳', 16],
+  ['尾款支付', 17], ['尾款支付', 18],
+)
+
+/** What a payment that is done is told with. The account's name may be called otherwise. */
+export const paymentFacts = (
+  { businessCode, relationCode, finishTime, name, businessType, transamt, costAmount }: PaymentResult, nameLabel = '账户名称：',
+): Fact[] => [
+  fact('业务单号：', businessCode || relationCode),
+  fact('完成时间：', showTime(finishTime)),
+  fact(nameLabel, name),
+  fact('业务类型：', getLabelName(businessType, paymentBusinessType)),
+  money('交易金额：', showAmount(Number(transamt) ? bigDivide(transamt, 100) : costAmount), '元'),
+]

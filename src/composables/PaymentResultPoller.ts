@@ -1,0 +1,47 @@
+import { accountApi } from '@/api/accountApi'
+import { quietly } from '@/api/commandModule'
+import type { BankOrder, PaymentProgress } from '@/api/records/payment'
+import { ignoreRefusal } from '@/util/httpRequest'
+
+const INTERVAL = 5000
+const [AT_WORK, DONE, FAILED] = [1, 2, 3]
+
+type OrderId = BankOrder['orderId']
+
+/**
+ * Asks every 5 s what became of an order at the bank, until it is done, has failed, or nobody waits for it any more. A question
+ * that gets no answer is the last one.
+ */
+export class PaymentResultPoller {
+  private readonly settle: (progress: PaymentProgress, failed: boolean) => void
+  private readonly isPatient: boolean
+  private timer: ReturnType<typeof setTimeout> | undefined
+  private latest = 0
+
+  /** `isPatient`: goes on asking where the bank's state is none of the known ones. */
+  constructor(settle: PaymentResultPoller['settle'], isPatient = false) {
+    this.settle = settle
+    this.isPatient = isPatient
+  }
+
+  follow(orderId: OrderId): void {
+    const mine = ++this.latest
+    this.timer = setTimeout(async () => {
+      try {
+        const { data } = await quietly(accountApi).get_payment_flow_result({ orderId, platType: 1 })
+        if (mine !== this.latest) return
+        const status = Number(data?.status)
+        if (data && [DONE, FAILED].includes(status)) this.settle(data, status === FAILED)
+        else if (status === AT_WORK || this.isPatient) this.follow(orderId)
+      }
+      catch (reason) {
+        ignoreRefusal(reason)
+      }
+    }, INTERVAL)
+  }
+
+  stop(): void {
+    this.latest++
+    clearTimeout(this.timer)
+  }
+}

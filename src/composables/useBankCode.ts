@@ -1,0 +1,41 @@
+import { ref } from 'vue'
+import { accountApi } from '@/api/accountApi'
+import type { BankCodeRequest } from '@/api/commands/bankAccounts'
+import { toast } from '@/shell/feedback'
+import { refusalText } from '@/util/httpRequest'
+import type { Check } from './useForm'
+
+/**
+ * A code that the bank sends to the phone it has for the user. What is paid or changed with it names it by `smsid`.
+ *
+ *     const bankCode = useBankCode(() => ({ transtype: 800120, bankUserId, userphone: reserveMobile }))
+ *
+ *     <SmsCodeField v-model="data.code" label="短信验证码：" v-bind="{ ...bankCode.field, ...form.field('code') }" />
+ */
+export function useBankCode(request: () => BankCodeRequest) {
+  const smsid = ref('')
+
+  async function send(): Promise<void> {
+    smsid.value = ''
+    try {
+      const { data } = await accountApi.get_mobile_verification_code_lf(request())
+      smsid.value = data?.smsid ?? ''
+      toast('手机验证码已发送！')
+    }
+    catch (reason) {
+      if (!refusalText(reason)) toast('手机验证码发送失败！')
+      throw reason
+    }
+  }
+
+  return {
+    smsid,
+    field: { check: () => /^1[13456789]\d{9}$/.test(request().userphone ?? '') ? undefined : '手机号不正确', request: send },
+  }
+}
+
+/** What a form checks that asks for such a code. */
+export const bankCodeChecks: readonly Check<{ code: string }>[] = [
+  ['code', '请输入验证码'],
+  ['code', '短信验证码格式不准确', ({ code }) => !/^\d{6}$/.test(code)],
+]

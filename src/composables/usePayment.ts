@@ -1,0 +1,97 @@
+import { ref, shallowRef } from 'vue'
+import type { Answer } from '@/api/commandModule'
+import type { BankOrder, PaymentResult } from '@/api/records/payment'
+import { isOffline } from '@/device/network'
+import { toast } from '@/shell/feedback'
+import { onPageClose, openPageOf } from '@/shell/page'
+import { goBack, pageBelow, topPage } from '@/shell/stack'
+import { bigMultipy, type Numeric } from '@/util/bigNumberHelpers'
+import { ignoreRefusal, LostAnswer, NO_NETWORK, refusalText } from '@/util/httpRequest'
+import { PaymentResultPoller } from './PaymentResultPoller'
+import { useSubmit } from './useSubmit'
+
+export interface PaymentOptions<Reply> {
+  /** what is paid, as it begins the words while the bank is at work: "履约金缴纳" */
+  business: string
+  /** ends the words for the outcome, "缴纳成功" */
+  verb?: '缴纳' | '支付' | '提现'
+  /** the first thing that is wrong with what was entered, as text to show */
+  check?: () => string | undefined
+  /** yuan */
+  amount: () => Numeric
+  /** The amount comes in fen, as the bank takes it. */
+  send: (fen: number) => Promise<Answer<Reply | null>>
+  /** the order that the bank goes on working on; without this the answer is the result */
+  order?: (reply: Reply) => BankOrder['orderId']
+  /** Goes back by itself 3 s after the bank has taken the order. Who can't go back waits for the result. */
+  isBrief?: boolean
+}
+
+/**
+ * A payment, once: asks, sends and follows what becomes of it. `PaymentPage` shows it around the page's form.
+ *
+ *     const payment = usePayment({
+ *       business: '履约金缴纳',
+ *       amount: () => bigDivide(info.amt, 100),
+ *       send: transamt => accountApi.cost_performance_amount_bank({ transamt, … }),
+ *       order: ({ orderId }) => orderId,
+ *     })
+ *
+ * When no answer comes, nobody knows whether money has moved: then it counts as sent, never as failed.
+ */
+export function usePayment<Reply>(options: PaymentOptions<Reply>) {
+  const { business, verb = '缴纳', isBrief = false } = options
+  const page = openPageOf()
+  const state = ref<'form' | 'sent' | 'failed' | 'done'>('form')
+  const reason = ref('')
+  const result = shallowRef<PaymentResult>({})
+  /** it will leave by itself */
+  const isLeaving = ref(false)
+
+  function settle(outcome: PaymentResult & { result?: string }, failed = false): void {
+    result.value = outcome
+    reason.value = failed ? outcome.result ?? '' : ''
+    state.value = failed ? 'failed' : 'done'
+  }
+
+  const poller = new PaymentResultPoller(settle, isBrief)
+  let leaving: ReturnType<typeof setTimeout> | undefined
+  onPageClose(() => {
+    poller.stop()
+    clearTimeout(leaving)
+  })
+
+  function follow(reply: Reply): void {
+    state.value = 'sent'
+    poller.follow(options.order!(reply))
+    isLeaving.value = isBrief && !!pageBelow(page)
+    if (isLeaving.value) leaving = setTimeout(() => page === topPage.value ? goBack() : isLeaving.value = false, 3000)
+  }
+
+  async function pay(): Promise<void> {
+    if (isOffline()) return toast(NO_NETWORK)
+    try {
+      const { data } = await options.send(bigMultipy(options.amount(), 100))
+      if (options.order && data) follow(data)
+      else if (options.order) state.value = 'sent'
+      else settle(data ?? {})
+    }
+    catch (refusal) {
+      if (refusal instanceof LostAnswer) return void (state.value = 'sent')
+      ignoreRefusal(refusal)
+      reason.value = refusalText(refusal)
+      state.value = 'failed'
+    }
+  }
+
+  const submit = useSubmit({
+    check: () => options.check?.() ?? (Number(options.amount()) > 0 ? undefined : '没有待付金额'),
+    question: '是否确认提交信息?',
+    send: pay,
+    lost: 'harmless', // It never comes to that: `pay` knows what a lost answer means.
+  })
+
+  return { business, verb, state, reason, result, isLeaving, submit }
+}
+
+export type Payment = ReturnType<typeof usePayment>

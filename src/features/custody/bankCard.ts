@@ -1,0 +1,22 @@
+import type { Check } from '@/composables/useForm'
+import { isBankCardName, isBankCardNo } from '@/util/pcValidate'
+
+/** A bank card as it is typed. */
+export interface BankCard {
+  bankCardNo: string
+  bankName: string
+  /** the bank's, by the number */
+  bankCode: string
+}
+
+export const bankCardChecks: readonly Check<BankCard>[] = [
+  ['bankCardNo', '银行卡号不能为空'],
+  ['bankCardNo', '银行卡号不正确', ({ bankCardNo }) => !isBankCardNo(bankCardNo)],
+  ['bankName', '所属银行不能为空'],
+  ['bankName', '所属银行不正确', ({ bankName }) => !isBankCardName(bankName)],
+]
+
+/** "6222 **** **** 0009" where the number is one, in brackets as the account pages show it behind the bank's name. */
+export function filterBankCardNo(bankCardNo: string | undefined = ''): string {
+  return /^\d{9,}$/.test(bankCardNo) ? `${bankCardNo.slice(0, 4)} **** **** ${bankCardNo.slice(-4)}` : bankCardNo
+}
