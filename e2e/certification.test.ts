@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { askSandbox, attach, gone, journey, login, open, page, pick, see, tap, type } from './support.ts'
+import { askSandbox, attach, gone, journey, login, open, page, pick, see, sentWith, storeOtherwise, tap, type } from './support.ts'
 
 /** Takes a certificate's picture and waits for what is read from it. */
 async function recognise(slot: string, certificate: string, ...texts: string[]): Promise<void> {
@@ -20,24 +20,6 @@ async function certifyPerson(): Promise<void> {
   await type('联系地址', '合肥市瑶海区长江东路20号')
   await tap('提交')
 }
-
-/** What the app sends with a command from now on. */
-function sentWith(command: string): Record<string, unknown>[] {
-  const sent: Record<string, unknown>[] = []
-  page.on('request', (request) => {
-    const envelope = request.url().endsWith('/platform/api') && request.postDataJSON()
-    if (envelope?.command === command) sent.push(envelope.data)
-  })
-  return sent
-}
-
-/** Lays something over what the platform answers to a command. */
-const storeOtherwise = (command: string, change: object) => page.route('**/platform/api', async (route) => {
-  if (route.request().postDataJSON().command !== command) return route.fallback()
-  const response = await route.fetch()
-  const answer = await response.json()
-  await route.fulfill({ response, json: { ...answer, data: { ...answer.data, ...change } } })
-})
 
 const LOST = '未收到平台答复，认证申请可能已经提交。'
 

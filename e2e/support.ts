@@ -257,6 +257,24 @@ async function filesFor(names: string[]): Promise<{ name: string; mimeType: stri
   })
 }
 
+/** What the app sends with a command from now on. */
+export function sentWith(command: string): Record<string, unknown>[] {
+  const sent: Record<string, unknown>[] = []
+  page.on('request', (request) => {
+    const envelope = request.url().endsWith('/platform/api') && request.postDataJSON()
+    if (envelope?.command === command) sent.push(envelope.data)
+  })
+  return sent
+}
+
+/** Lays something over what the platform answers to a command. */
+export const storeOtherwise = (command: string, change: object): Promise<unknown> => page.route('**/platform/api', async (route) => {
+  if (route.request().postDataJSON().command !== command) return route.fallback()
+  const response = await route.fetch()
+  const answer = await response.json()
+  await route.fulfill({ response, json: { ...answer, data: { ...answer.data, ...change } } })
+})
+
 /** Uses one of the sandbox's own switches, which `sandbox/switches.ts` lists. */
 export async function askSandbox<Name extends keyof Switches>(
   name: Name, ...[record = {}]: Parameters<Switches[Name]>

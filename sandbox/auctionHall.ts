@@ -1,10 +1,20 @@
 import type { Server } from 'node:http'
-import { WebSocketServer } from 'ws'
+import { type WebSocket, WebSocketServer } from 'ws'
+import { onAuctionNews } from './world/auctions.ts'
 
-/** The socket of running auctions. */
+/** What each screen puts behind the session's code, so that no two have the same address. */
+const TAIL = '-00000000-0000-0000-0000-000000000000'.length
+
+/** The socket of running auctions: whoever follows a session hears of each bid. */
 export function openAuctionHall(server: Server): WebSocketServer {
   const hall = new WebSocketServer({ server, path: '/platform/api/auction/hall' })
-  return hall.on('connection', (socket) => {
+  const followers = new Map<WebSocket, string>()
+  onAuctionNews((code, message) => {
+    for (const [socket, followed] of followers) if (followed === code) socket.send(JSON.stringify(message))
+  })
+  return hall.on('connection', (socket, { url = '' }) => {
+    followers.set(socket, new URL(url, 'ws://hall').searchParams.get('userId')?.slice(0, -TAIL) ?? '')
+    socket.on('close', () => followers.delete(socket))
     socket.on('message', (text) => {
       if (String(text) === 'ping') socket.send('pong')
     })

@@ -16,7 +16,8 @@ const picture = ({ title, line, colours: [dark, light] }: Promotion): string => 
     <text x="58" y="236" font-size="32" opacity=".9">${line}</text>
   </svg>`
 
-const page = (title: string, content: string): string => `<!doctype html>
+/** A plain page outside the app. */
+export const page = (title: string, content: string): string => `<!doctype html>
   <html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${title}</title>
   <body style="margin:24px;font:16px/1.7 sans-serif"><h1 style="font-size:24px">${title}</h1>${content}</body></html>`
 

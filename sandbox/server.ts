@@ -10,6 +10,7 @@ import { openAuctionHall } from './auctionHall.ts'
 import { map } from './map.ts'
 import { product, sliderPictures } from './pictures.ts'
 import { outsidePages } from './promotions.ts'
+import { signingService } from './signingService.ts'
 import { switchboard } from './switches.ts'
 import { uploads } from './uploads.ts'
 import { findPuzzle } from './world/slider.ts'
@@ -36,6 +37,7 @@ const platform = new Hono<{ Bindings: HttpBindings }>()
     return puzzle && sliderPictures[picture] ? context.body(sliderPictures[picture](puzzle), 200, SVG) : context.notFound()
   })
   .route('/platform/promotions', outsidePages)
+  .route('/platform/signing', signingService)
   .all('/platform/*', context => respond(context, context.req.path, () => { throw new Error('沙盒还不认识这个地址') }))
   // Nothing newer than the app.
   .get('/app/version.json', context => context.json({ updateType: 'app', version: '1.0.0' }))

@@ -1,12 +1,19 @@
 import type { CertificationCommands } from '../../src/api/commands/certification.ts'
-import { type Handlers, need, refuse, Reply } from '../contract.ts'
+import { found, type Handlers, need, refuse, Reply } from '../contract.ts'
 import { pageOf } from '../world/basics.ts'
 import {
-  applicationsOf, certifyCompany, certifyPerson, companyRecordOf, isCompanyWaiting, personRecordOf,
+  applicationsOf, askForService, certifyCompany, certifyPerson, companyRecordOf, endMembership, isCompanyWaiting,
 } from '../world/certifications.ts'
+import { checkCode } from '../world/codes.ts'
+import { cancelMemberAccount } from '../world/companyAccounts.ts'
+import type { Company } from '../world/companies.ts'
+import type { Person } from '../world/people.ts'
+import { personDetailOf } from '../world/personAccounts.ts'
+
+const memberOf = ({ company }: Person): Company => found(company?.certified ? company : undefined, '请先完成企业认证')
 
 export const certification: Handlers<CertificationCommands> = {
-  personal_detail: (_, user) => personRecordOf(user),
+  personal_detail: (_, user) => personDetailOf(user),
   personal_certify(form, user) {
     need(form, 'name', 'cardNumber', 'contactAddress', 'mobile', 'cardFrontAttachmentId', 'cardBackAttachmentId')
     certifyPerson(user, form)
@@ -24,6 +31,23 @@ export const certification: Handlers<CertificationCommands> = {
     certifyCompany(user, form)
   },
   company_expire_message: (_, { company }) => company?.certified ? { type: '营业执照', day: 21, expireDay: 0 } : null,
+
+  cancellation_company(request, user) {
+    need(request, 'verifyCode', 'userId')
+    const company = memberOf(user)
+    checkCode(companyRecordOf(company)!.operatorMobile!, 11, request.verifyCode)
+    cancelMemberAccount(company)
+    endMembership(company)
+  },
+  apply_company_erp(form, user) {
+    need(form, 'toBeCompanyName', 'applyUserName', 'code', 'applyPhone', 'id', 'applyUserId', 'name', 'type')
+    checkCode(form.applyPhone, form.type, form.code)
+    askForService(memberOf(user), 'ERP')
+  },
+  open_bai_wang_apply(request, user) {
+    need(request, 'baiWangInvoiceType')
+    askForService(memberOf(user), '百望')
+  },
 
   approval_list: (query, user) => pageOf(applicationsOf(user), query),
 }

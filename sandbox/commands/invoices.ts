@@ -1,12 +1,11 @@
 import type { OrderSettlingCommands } from '../../src/api/commands/orderSettling.ts'
 import type { InvoicedGoods, OrderToCorrect, SentInvoice } from '../../src/api/records/invoice.ts'
-import { found, type Handlers, need, refuse } from '../contract.ts'
+import { type Handlers, need, refuse } from '../contract.ts'
 import { newId, total } from '../world/basics.ts'
-import { dealsOf } from '../world/deals.ts'
 import { filesOf } from '../world/files.ts'
 import '../world/firstUninvoiced.ts'
 import { endInvoicing, judgeInvoices, mayInvoice } from '../world/invoices.ts'
-import { findOrder, type Order, orders } from '../world/orders.ts'
+import { findOrder, findOrderByCode, type Order } from '../world/orders.ts'
 import { booksOf, type Invoice } from '../world/papers.ts'
 import type { Person } from '../world/people.ts'
 import { STATUS } from '../world/settlements.ts'
@@ -54,7 +53,7 @@ export const invoices: Handlers<Pick<OrderSettlingCommands, Names>> = {
     return { ...toInvoice(order), invoiceInfos: entered }
   },
   edit_invoice({ orderCode, invoiceInfos }, user) {
-    const order = found(dealsOf(orders, user).find(order => order.orderCode === orderCode), '订单不存在')
+    const order = findOrderByCode(user, orderCode)
     mayInvoice(order, true)
     booksOf(order).invoices = invoiceInfos.map(invoiceOf)
     endInvoicing(order, user)

@@ -83,9 +83,6 @@ export const mall: Handlers<MallCommands> = {
       && `${goods.breed}${goods.material}${goods.spec}`.includes(query.nameAndSpec ?? ''))
     return pageOf(offers.map(goods => toResource(goods, query.priceSetId)), query)
   },
-  resource_mall_list: ({ companyName }) => ({
-    data: allGoods.filter(goods => goods.listed && goods.warehouse.owner.name.includes(companyName)).map(goods => toResource(goods)),
-  }),
 
   shopping_cart_num: (_, user) => linesOf(user).length,
 

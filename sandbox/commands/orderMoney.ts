@@ -1,13 +1,13 @@
 import type { OrderSettlingCommands } from '../../src/api/commands/orderSettling.ts'
 import type { PaymentCommands } from '../../src/api/commands/payments.ts'
 import type { SentMoney } from '../../src/api/records/payment.ts'
-import { found, type Handlers, need, refuse } from '../contract.ts'
+import { type Handlers, need, refuse } from '../contract.ts'
 import { add } from '../world/basics.ts'
 import { companyRecordOf } from '../world/certifications.ts'
 import type { Company } from '../world/companies.ts'
-import { dealsOf, writeLog } from '../world/deals.ts'
+import { writeLog } from '../world/deals.ts'
 import { filesOf } from '../world/files.ts'
-import { findOrder, type Order, orders } from '../world/orders.ts'
+import { findOrder, findOrderByCode, type Order } from '../world/orders.ts'
 import { enterPayment, enterRefund, openOn, priceOf } from '../world/papers.ts'
 import type { Person } from '../world/people.ts'
 
@@ -51,7 +51,7 @@ export const orderMoney: Handlers<Pick<OrderSettlingCommands, Names> & Pick<Paym
     writeLog(order, user.userName, ['登记付款', '登记收款'][form.orderUserType])
   },
   get_order_refund_pay_info({ relationCode }, user) {
-    const order = found(dealsOf(orders, user).find(({ orderCode }) => orderCode === relationCode), '订单不存在')
+    const order = findOrderByCode(user, relationCode)
     const { price, moved, open } = accountOf(order, user.company === order.seller ? 1 : 0)
     return {
       ...headOf(order, order.buyer), orderId: order.orderId, relationCode, orderAmount: price, receiveAmount: moved,

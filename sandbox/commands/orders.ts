@@ -1,12 +1,14 @@
 import type { OrderCommands, OrderDelivery, OrderQuery } from '../../src/api/commands/orders.ts'
 import type { PickUpCommands } from '../../src/api/commands/pickUps.ts'
 import type { OrderRow } from '../../src/api/records/order.ts'
-import { found, type Handlers, need, refuse } from '../contract.ts'
+import { type Handlers, need, refuse } from '../contract.ts'
 import { allows, DAY, flag, holds, pageOf, total } from '../world/basics.ts'
+import { owe, waive } from '../world/custody.ts'
 import { dealsOf, tellOtherSide, writeLog } from '../world/deals.ts'
 import { filesOf } from '../world/files.ts'
 import '../world/firstOrders.ts'
-import { findOrder, type Order, orders as allOrders } from '../world/orders.ts'
+import { findOrder, findOrderByCode, type Order, orders as allOrders } from '../world/orders.ts'
+import { guarantee, releaseAll } from '../world/papers.ts'
 import { type Person, proveTypeOf } from '../world/people.ts'
 import { type PickUp, pickUpsOf, startOf, STATUS } from '../world/pickUps.ts'
 import { endPickUp } from '../world/settlements.ts'
@@ -51,6 +53,7 @@ export function closeOrder({ id }: { id: number }, user: Person): void {
   const order = findOrder(user, id)
   if (!isOpen(order)) throw refuse('订单当前状态不可关闭')
   order.orderStatus = 99
+  releaseAll(order)
   writeLog(order, user.userName, '关闭订单')
 }
 
@@ -77,11 +80,24 @@ export const orders: Handlers<OrderCommands & Pick<PickUpCommands, 'logic_remove
   confirm_order({ id, status }, user) {
     const order = findOrder(user, id)
     if (order.orderStatus !== 2) throw refuse('订单已处理，请勿重复操作')
-    order.orderStatus = status === '通过' ? 3 : 99
-    writeLog(order, user.userName, '订单确认', status)
-    tellOtherSide(order, user, {
-      msgType: '订单确认', simpleContent: `订单${order.orderCode}已${status}`,
-      appJumpUrl: `/pages/sellerCenter/orderManage/detail?id=${id}&orderUserType=${order.buyer === user.company ? 1 : 0}`,
+    const side = order.buyer === user.company ? 0 : 1
+    const decide = () => {
+      order.orderStatus = status === '通过' ? 3 : 99
+      writeLog(order, user.userName, '订单确认', status)
+      tellOtherSide(order, user, {
+        msgType: '订单确认', simpleContent: `订单${order.orderCode}已${status}`,
+        appJumpUrl: `/pages/sellerCenter/orderManage/detail?id=${id}&orderUserType=${1 - side}`,
+      })
+    }
+    if (status !== '通过' || !order.bond) {
+      waive(order.orderCode)
+      decide()
+      return {}
+    }
+    // It counts once the bond is paid.
+    owe(order.orderCode, (payer, bond) => {
+      decide()
+      guarantee(order, side, bond, payer.userName)
     })
     return { column1: order.orderCode, column2: order.bond }
   },
@@ -111,8 +127,7 @@ export const orders: Handlers<OrderCommands & Pick<PickUpCommands, 'logic_remove
     .flatMap(({ vehicles, deliveryNo, shipTime, signTime }) => vehicles.map(({ vehicleNo = '', startAddress = '', endAddress = '' }) =>
       ({ transportNo: `QS${deliveryNo.slice(2)}`, vehicleNo, startAddress, endAddress, startTime: shipTime, endTime: signTime }))),
   order_change: ({ orderId }, user) => ({ orderChangeItemVOList: changesOf(findOrder(user, orderId)) }),
-  query_sys_record_log_detail: ({ orderCode }, user) =>
-    ({ sysRecordLogList: found(dealsOf(allOrders, user).find(order => order.orderCode === orderCode), '订单不存在').log }),
+  query_sys_record_log_detail: ({ orderCode }, user) => ({ sysRecordLogList: findOrderByCode(user, orderCode).log }),
 
   query_sys_attach_detail(query, user) {
     const { files } = findOrder(user, query.orderId)

@@ -9,7 +9,7 @@ import { tellOtherSide, writeLog } from '../world/deals.ts'
 import { filesOf } from '../world/files.ts'
 import { allGoods, priceSets, warehouses } from '../world/goods.ts'
 import { addOrder, findOrder } from '../world/orders.ts'
-import { booksFor, booksOf, paymentsOf } from '../world/papers.ts'
+import { booksFor, booksOf, cancelGuarantee, paymentsOf } from '../world/papers.ts'
 import { closeOrder } from './orders.ts'
 
 /** Reads the pattern that the text box shows: goods with slashes, the rest by its name. */
@@ -56,10 +56,7 @@ export const ownOrders: Handlers<
   },
 
   query_receive_apply_detail: ({ orderId, orderUserType }, user) => paymentsOf(findOrder(user, orderId), orderUserType),
-  cancel_wk_payment({ paymentId }, user) {
-    const guarantees = found(booksFor(user).flatMap(({ frozen }) => frozen).find(list => list.some(each => each.paymentId === paymentId)), '该担保已取消')
-    guarantees.splice(guarantees.findIndex(each => each.paymentId === paymentId), 1)
-  },
+  cancel_wk_payment: ({ paymentId }, user) => cancelGuarantee(user, paymentId),
   query_invoice_detail({ orderId }, user) {
     const { invoices } = booksOf(findOrder(user, orderId))
     return { sumInvoiceNum: total(invoices, 'invoiceNum'), sumInvoiceAmount: total(invoices, 'invoiceAmount'), orderInvoiceDetailList: invoices }

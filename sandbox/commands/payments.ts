@@ -1,8 +1,42 @@
 import type { PaymentCommands } from '../../src/api/commands/payments.ts'
-import type { Handlers } from '../contract.ts'
-import { orderAtBank, payDues, progressOf } from '../world/custody.ts'
+import type { PaymentToConfirm } from '../../src/api/records/payment.ts'
+import { found, type Handlers, need, refuse } from '../contract.ts'
+import { add, total } from '../world/basics.ts'
+import { checkBankCode } from '../world/codes.ts'
+import { accountBehind, accountOf, balancesOf, freeze, nameOf, orderAtBank, payDues, progressOf, tryAtBank } from '../world/custody.ts'
+import '../world/firstPayments.ts'
+import { listings, publish } from '../world/listings.ts'
+import { findOrder, findOrderByCode, type Order } from '../world/orders.ts'
+import { balanceOf, booksOf, confirmGuarantee, feeOf, freezeBalance, payBalance, paymentsOf } from '../world/papers.ts'
+import type { Person } from '../world/people.ts'
 
-type Names = 'get_payment_flow_result' | 'cost_performance_amount_bank'
+const sideOf = (order: Order, user: Person): 0 | 1 => order.buyer === user.company ? 0 : 1
+
+const accountFor = (user: Person) => ({
+  ...balancesOf(found(accountOf(user), '请先开通存管账户')), reserveMobile: user.reserveMobile || user.mobile,
+})
+
+function itemsToConfirm(order: Order, side: number): PaymentToConfirm[] {
+  return booksOf(order).frozen[side].map(({ paymentId, flowNo, feeType, amount }) => ({
+    applyId: paymentId, orderid: flowNo, relationCode: order.orderCode, feeType, amount, payType: 1, confirmAmount: amount,
+  }))
+}
+
+const confirm: Handlers<PaymentCommands>['pay_amount_bank_confirm'] = (request, user) => {
+  need(request, 'smsid', 'orderId')
+  const { orderId, confirmItemVOList: items, paymentInfos } = request
+  checkBankCode(request)
+  const order = findOrder(user, orderId)
+  // They were reckoned for other ticks.
+  if (items.length !== paymentInfos.length) throw new Error('支付信息与所选明细不一致')
+  for (const { applyId } of items) confirmGuarantee(order, sideOf(order, user), applyId, user)
+}
+
+/** Its waybill commands wait for waybills that cost money. */
+type Names =
+  | 'get_payment_flow_result' | 'cost_performance_amount_bank' | 'cost_goods_faith_bank_account' | 'cost_shop_faith_bank_account'
+  | 'get_retainage_pay_info' | 'cost_retainage_amount_bank' | 'get_retainage_pay_cost_info' | 'cost_retainage_pay_amount_bank'
+  | 'get_pay_confirm_amount_info' | 'get_pay_confirm_fee_info' | 'pay_amount_bank_confirm' | 'performance_part_pay_confirm'
 
 export const payments: Handlers<Pick<PaymentCommands, Names>> = {
   get_payment_flow_result: ({ orderId }) => progressOf(orderId),
@@ -12,4 +46,79 @@ export const payments: Handlers<Pick<PaymentCommands, Names>> = {
       .map(bond => bond.relationCode).join(',')
     return orderAtBank(payDues(user, 'lyjamount', request.transamt / 100, relationCode))
   },
+
+  cost_goods_faith_bank_account({ resourceCodeList, amt }, user) {
+    const due = listings.filter(({ owner, resourceCode, deposit }) =>
+      deposit && owner === user.company && resourceCodeList.includes(resourceCode))
+    if (total(due, 'deposit') !== amt) throw refuse('诚信金已缴纳，请勿重复操作')
+    const result = freeze(user, 'bzjamount', amt / 100, resourceCodeList.join(','))
+    for (const listing of due) {
+      listing.deposit = 0
+      publish(listing)
+    }
+    return result
+  },
+
+  cost_shop_faith_bank_account({ transamt }, user) {
+    const account = found(accountOf(user), '请先开通存管账户')
+    if (balancesOf(account).waitShopDeposit !== transamt / 100) throw refuse('店铺诚信金已缴纳，请勿重复操作')
+    const result = freeze(user, 'bzjamount', transamt / 100, '')
+    account.costShopDeposit = add(account.costShopDeposit, transamt / 100)
+    return result
+  },
+
+  get_retainage_pay_info({ relationCode }, user) {
+    const order = findOrderByCode(user, relationCode)
+    const { payAmount = 0 } = paymentsOf(order, 0)
+    const waitPayAmount = balanceOf(order, 0)
+    return { ...accountFor(user), payAmount, payedAmount: add(payAmount, -waitPayAmount), waitPayAmount, retainageType: 1 }
+  },
+  cost_retainage_amount_bank({ transamt, relationCode }, user) {
+    const order = findOrderByCode(user, relationCode)
+    if (transamt / 100 > balanceOf(order, 0)) throw refuse('交易金额超出订单待付金额')
+    return orderAtBank(tryAtBank(() => freezeBalance(order, transamt / 100, user)))
+  },
+
+  get_retainage_pay_cost_info({ relationCode }, user) {
+    const order = findOrderByCode(user, relationCode)
+    const [{ payAmount = 0, goodsAmount, buyerServiceFeeAmount }, seller] = [paymentsOf(order, 0), paymentsOf(order, 1)]
+    const waitPayAmount = balanceOf(order, 0)
+    return {
+      ...accountFor(user), goodsAmount, payAmount, payedAmount: add(payAmount, -waitPayAmount), waitPayAmount, buyerServiceFeeAmount,
+      payAmountSeller: seller.payAmountSeller, payedAmountSeller: seller.payedAmountSeller, waitPayAmountSeller: seller.waitPayAmountSeller,
+      sellerServiceFeeAmount: seller.salerServiceFeeAmount, retainageType: 1,
+    }
+  },
+  cost_retainage_pay_amount_bank(request, user) {
+    const { transamt, relationCode } = request
+    checkBankCode(request)
+    const order = findOrderByCode(user, relationCode)
+    const side = sideOf(order, user)
+    if (transamt / 100 > balanceOf(order, side)) throw refuse('交易金额超出订单待付金额')
+    return orderAtBank(tryAtBank(() => payBalance(order, side, transamt / 100, user)))
+  },
+
+  get_pay_confirm_amount_info({ id }, user) {
+    const order = findOrder(user, id)
+    const side = sideOf(order, user)
+    const other = [order.seller, order.buyer][side]
+    const account = accountBehind(other)
+    const { bankUserId, reserveMobile } = accountFor(user)
+    return {
+      sellerName: account ? nameOf(account.holder) : other.name, sellerMeruserid: account && balancesOf(account).meruserid,
+      orderId: order.orderId, payeruserid: bankUserId, reserveMobile, confirmItemVOList: itemsToConfirm(order, side),
+    }
+  },
+  get_pay_confirm_fee_info({ confirmItemVOList }) {
+    const fees = confirmItemVOList.map(({ applyId, confirmAmount = 0 }) => {
+      const fee = feeOf(confirmAmount)
+      return { applyId, confirmAmount, buyServiceFee: fee, sellerServiceFee: fee }
+    })
+    return {
+      confirmAmountTotal: total(fees, 'confirmAmount'), buyerServiceFeeTotal: total(fees, 'buyServiceFee'),
+      sellerServiceFeeTotal: total(fees, 'sellerServiceFee'), paymentInfos: fees.map(({ applyId }) => ({ applyId })), confirmItemVOList: fees,
+    }
+  },
+  pay_amount_bank_confirm: confirm,
+  performance_part_pay_confirm: confirm,
 }

@@ -2,7 +2,6 @@ import type { LookupCommands } from '../../src/api/commands/lookups.ts'
 import type { OrderSettlement, SettlementChange } from '../../src/api/commands/orders.ts'
 import type { OrderSettlingCommands } from '../../src/api/commands/orderSettling.ts'
 import type { SettlementCommands } from '../../src/api/commands/settlements.ts'
-import type { ShopCommands } from '../../src/api/commands/shops.ts'
 import type {
   SentLine, SettledLine, SettledOrder, Settlement as SettlementDetail, SettlementRow, WaitingLine,
 } from '../../src/api/records/settlement.ts'
@@ -121,7 +120,7 @@ const tellSeller = ({ id, order }: Settlement, user: Person, text: string): void
 type Names = 'query_wait_settle' | 'query_wait_settle_merge' | 'settlement_order' | 'query_settle_detail_update' | 'update_settlement'
 
 export const settlements: Handlers<
-  Pick<OrderSettlingCommands, Names> & SettlementCommands & Pick<ShopCommands, 'shop_info_detail'> & Pick<LookupCommands, 'company_list'>
+  Pick<OrderSettlingCommands, Names> & SettlementCommands & Pick<LookupCommands, 'company_list'>
 > = {
   query_wait_settle({ orderId }, user) {
     const order = findOrder(user, orderId)
@@ -197,10 +196,6 @@ export const settlements: Handlers<
     tellSeller(settlement, user, decision.status === 0 ? '的结算变更已确认' : `的结算变更被驳回：${decision.approvalOpinion}`)
   },
 
-  shop_info_detail({ id }) {
-    const shop = companies.find(({ shopId }) => shopId === id)
-    return shop ? { id: shop.shopId, taxConfig: shop.taxConfig } : null
-  },
   company_list: () => companies.filter(({ roleType }) => roleType === '一般纳税人')
     .map(({ id, name }) => ({ companyId: id, companyName: name })),
 }

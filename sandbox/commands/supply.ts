@@ -1,14 +1,18 @@
 import type { ListingCommands } from '../../src/api/commands/listings.ts'
 import type { MallCommands } from '../../src/api/commands/mall.ts'
+import type { PaymentResult } from '../../src/api/records/payment.ts'
 import { type Handlers, need, refuse } from '../contract.ts'
 import { add, allows, amountOf, findById, holds, pageOf } from '../world/basics.ts'
+import { shopRecordOf } from '../world/booking.ts'
 import { addToCart } from '../world/cart.ts'
 import { owe } from '../world/custody.ts'
 import { allGoods } from '../world/goods.ts'
 import { findListing, isOpen, type Listing, listings, recordOf, takeDeposit, trade } from '../world/listings.ts'
 import { addOrder } from '../world/orders.ts'
+import { guarantee } from '../world/papers.ts'
 import type { Person } from '../world/people.ts'
-import { agreementWith, confirmUnlessAwaited, shops, traderOf } from '../world/supply.ts'
+import { agreementWith } from '../world/signing.ts'
+import { confirmUnlessAwaited, traderOf } from '../world/supply.ts'
 
 function openTo(user: Person, id: number): Listing {
   const listing = findListing(id)
@@ -19,11 +23,9 @@ function openTo(user: Person, id: number): Listing {
 
 const priceOf = ({ terms }: Listing): number => Number(terms.price)
 
-type Names = 'shop_info_page' | 'hot_resource_list' | 'resource_detail' | 'resource_submit' | 'check_reverse_invoice' | 'shopping_cart_add'
+type Names = 'hot_resource_list' | 'resource_detail' | 'resource_submit' | 'check_reverse_invoice' | 'shopping_cart_add'
 
 export const supply: Handlers<Pick<MallCommands, Names> & Pick<ListingCommands, 'check_immediate_supply'>> = {
-  shop_info_page: query => pageOf(shops.filter(({ companyName }) => holds(companyName, query.companyName)), query),
-
   hot_resource_list(query) {
     const { breedList, deliveryCityList, companyName, nameAndSpec, priceSort } = query
     const demands = listings.filter(listing => listing.type && isOpen(listing) && allows(breedList, listing.terms.breed)
@@ -33,7 +35,10 @@ export const supply: Handlers<Pick<MallCommands, Names> & Pick<ListingCommands, 
     return pageOf(demands.map(listing => ({ ...recordOf(listing), taxRate: Number(listing.terms.taxRate) / 100 })), query)
   },
 
-  resource_detail: ({ id }) => recordOf(findListing(id)),
+  resource_detail({ id }) {
+    const goods = allGoods.find(each => each.id === id)
+    return goods ? shopRecordOf(goods) : recordOf(findListing(id))
+  },
 
   shopping_cart_add({ id }, user) {
     const goods = findById(allGoods, id, '该资源已下架')
@@ -42,9 +47,9 @@ export const supply: Handlers<Pick<MallCommands, Names> & Pick<ListingCommands, 
     addToCart({ owner: user, goods, stock, num: 1, priceSetId: '', line: `resource-${id}`, atOnce: false })
   },
 
-  check_reverse_invoice({ companyId, taxRate }) {
+  check_reverse_invoice({ companyId, taxRate }, user) {
     if (Number(taxRate) < 1) throw new Error('税率须为百分数')
-    return agreementWith(companyId)
+    return agreementWith(companyId, user)
   },
 
   check_immediate_supply({ id, taxRate }, user) {
@@ -59,7 +64,7 @@ export const supply: Handlers<Pick<MallCommands, Names> & Pick<ListingCommands, 
     if (terms.weightUnit !== '不限量' && add(listing.lockWeight, weight) > listing.weight) throw refuse('重量超出剩余可交易量')
     const amount = amountOf(weight, priceOf(listing))
     if (amount !== Number(form.amount)) throw refuse('价格已变动，请重新打开本页')
-    const carryOut = () => {
+    const carryOut = (payer?: Person, bond?: PaymentResult) => {
       trade(listing, num, weight)
       const [buyer, seller] = type ? [owner, traderOf(user)] : [traderOf(user), owner]
       const order = addOrder({
@@ -72,11 +77,12 @@ export const supply: Handlers<Pick<MallCommands, Names> & Pick<ListingCommands, 
           itemDeliveryDate: Number(terms.deliveryEndTime),
         }],
       })
+      if (payer && bond) guarantee(order, type, bond, payer.userName)
       confirmUnlessAwaited(order, owner)
     }
 
     // Where a bond is due, it counts once that is paid.
-    const amt = takeDeposit()
+    const amt = takeDeposit() || listing.bond
     if (amt) owe(listing.resourceCode, carryOut)
     else carryOut()
     return { amt, resourceCodeList: [listing.resourceCode] }

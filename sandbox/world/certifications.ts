@@ -3,11 +3,12 @@ import type { SysAttachment } from '../../src/api/records/attachment.ts'
 import type {
   AuditRecord, CompanyCertification, CompanyRecord, PersonCertification, PersonRecord,
 } from '../../src/api/records/certification.ts'
-import { timeText } from './basics.ts'
-import { type Company, companies, company } from './companies.ts'
+import { refuse } from '../contract.ts'
+import { DAY, now, timeText } from './basics.ts'
+import { auctioneer, carrier, type Company, companies, company, wholesaler } from './companies.ts'
 import { filesOf, keepFile } from './files.ts'
 import { tellCompany } from './messages.ts'
-import type { Person } from './people.ts'
+import { type Person, staffOf } from './people.ts'
 
 interface Application {
   record: AuditRecord & { summaryInfo: { creator: string; approvalStatus: number } }
@@ -59,27 +60,54 @@ const [front, back, license] = ['身份证人像面.svg', '身份证国徽面.sv
 export function personRecordOf(person: Person): PersonRecord | null {
   if (!person.certified) return null
   return {
-    cardStartTime: '2020-05-06', cardEndTime: '2040-05-06', contactAddress: '安徽省合肥市瑶海区长江东路20号', cardFrontAttachment: front,
+    cardStartTime: '2020-05-06', cardEndTime: '2040-05-06', contactAddress: '长江东路20号', cardFrontAttachment: front,
     cardBackAttachment: back, bankName: person.bankCardNo && '工商银行', ...personRecords.get(person),
     id: person.userId, name: person.userName, cardNumber: person.cardNumber, isUpdate: 1,
   }
 }
 
-/** A first certification is granted at once, a change waits. */
-export function certifyPerson(person: Person, form: PersonCertification): void {
+/** A first certification is granted at once, a change waits, unless the bank has seen to it. */
+export function certifyPerson(person: Person, form: PersonCertification, atOnce = !person.certified): void {
   const [cardFrontAttachment, cardBackAttachment] = [form.cardFrontAttachmentId, form.cardBackAttachmentId].flatMap(filesOf)
   const application = apply(person, '个人认证', () => {
     Object.assign(person, { certified: true, userName: form.name, cardNumber: form.cardNumber })
     personRecords.set(person, { ...form, cardFrontAttachment, cardBackAttachment })
   })
-  if (person.certified) approveLater(application)
-  else approve(application)
+  if (atOnce) approve(application)
+  else approveLater(application)
 }
 
+const UNIT_TYPES = ['协议户', '工程户', '散户', '副产品', '仓储', '物流']
+
+const dayIn = (days: number) => timeText(now() + days * DAY).slice(0, 10)
+
+/** The licences that only some companies need. One has run out, the others do so today. */
+const FURTHER_LICENCES = new Map<Company, Partial<CompanyRecord>>([
+  [carrier, { transportBusinessLicenseAttach: license, transportBusinessStartTime: '2021-04-01', transportBusinessEndTime: dayIn(-1) }],
+  [auctioneer, {
+    isLongTerm: '否', businessEndTime: dayIn(0),
+    auctionApprovalCertAttachments: [license], auctionApprovalCertStartTime: '2021-04-01', auctionApprovalCertEndTime: dayIn(0),
+    auctioneerDTO: [{
+      name: '沈槐', mobile: '13800000006', cardNumber: '310106198002224212', contactAddress: '上海市静安区公槌路1号', cardStartTime: '2020-05-06',
+      cardEndTime: '1970-01-01', cardFrontAttachment: front, cardBackAttachment: back,
+    }],
+  }],
+])
+
+/** The record as it was applied for, with what the platform has to say of the company. */
 export function companyRecordOf(of: Company | undefined): CompanyRecord | null {
   if (!of?.certified) return null
+  const record = companyRecords.get(of) ?? firstRecordOf(of)
+  return {
+    ...record, unitTypeStr: record.unitType?.split(',').map(code => UNIT_TYPES[Number(code) - 1]).join('、'),
+    saleChannelName: '翠岚汇商城', priceSetNames: '华东现货', approvalStatus: '审批通过',
+    bankOpenStatus: of.bankUserId ? 2 : of.reservedBankUserId ? 1 : 0, bankUserId: of.bankUserId, operatorMobile: staffOf(of)[0]?.mobile,
+  }
+}
+
+function firstRecordOf(of: Company): CompanyRecord {
   const { id, name, roleType, socialCreditCode, address, taxRate } = of
-  return companyRecords.get(of) ?? {
+  return {
     id, name, roleType, socialCreditCode, address, taxRate, unitType: '1,3', taxProv: address.slice(0, 3), registerArea: '市区', cityTax: 7,
     capital: 5000, type: '私营企业', establishmentTime: '2016-08-01', isLongTerm: '是', businessStartTime: '2016-08-01',
     businessEndTime: '1970-01-01', businessScope: '金属材料销售；钢结构制造', companyReserveMobile: '13800000001',
@@ -89,6 +117,7 @@ export function companyRecordOf(of: Company | undefined): CompanyRecord | null {
     juridicalCardStartTime: '2020-05-06', juridicalCardEndTime: '2040-05-06', email: 'office@example.com',
     operatorExpireTime: '2030-12-31', businessAttachments: [license], juridicalCardFrontAttachment: front,
     juridicalCardBackAttachment: back, invoiceAttachments: [license], entrustAttachments: [],
+    ...FURTHER_LICENCES.get(of),
   }
 }
 
@@ -113,3 +142,35 @@ export function certifyCompany(manager: Person, form: CompanyCertification): voi
     tellCompany(certified, { msgType: '认证审核', simpleContent: `${name}的企业认证已通过审核。`, appJumpUrl: '/pages/Home/AuthList' })
   }))
 }
+
+/** Its people stay who they are, and may have it certified anew. */
+export function endMembership(of: Company): void {
+  of.certified = false
+  companyRecords.delete(of)
+}
+
+/** What a company applies for beside its certification. */
+type Service = 'ERP' | '百望'
+
+const servicesAskedFor = new Map<Company, Service[]>()
+
+const refusalOf = (of: Company, service: Service) => servicesAskedFor.get(of)?.includes(service) ? '贵公司已提交该申请，请等待审核' : undefined
+
+export function askForService(of: Company, service: Service): void {
+  const refusal = refusalOf(of, service)
+  if (refusal) throw refuse(refusal)
+  servicesAskedFor.set(of, [...servicesAskedFor.get(of) ?? [], service])
+}
+
+const [{ userName, mobile }] = staffOf(wholesaler)
+const ruleForm = {
+  toBeCompanyName: wholesaler.name, toBeApplyUser: userName, toBecode: '', toBeMobile: mobile, toBeAuthCode: '', id: wholesaler.id, name: wholesaler.name,
+}
+tellCompany(wholesaler, {
+  msgType: '电子开票', simpleContent: '贵公司可以开通百望电子开票，请选择开票功能。', appJumpUrl: '/pages/Home/openBaiWang',
+  closed: () => refusalOf(wholesaler, '百望'),
+})
+tellCompany(wholesaler, {
+  msgType: 'ERP认证', simpleContent: '贵公司可以申请ERP认证。', appJumpUrl: `/pages/Home/applyCompanyErp?ruleForm=${JSON.stringify(ruleForm)}`,
+  closed: () => refusalOf(wholesaler, 'ERP'),
+})

@@ -21,6 +21,8 @@ export interface Listing {
   published: boolean
   /** fen that are due before it is published */
   deposit: number
+  /** fen that are due from whoever answers it */
+  bond: number
   terms: Omit<ListingTerms, 'num' | 'weight'>
   /** pieces; null where they are not counted */
   num: number | null
@@ -130,7 +132,7 @@ export function addListing(owner: Company, head: Omit<ListingForm, 'item'>, item
   const id = newId()
   const listing = {
     id, type: head.type, resourceCode: `${head.type ? 'QG' : 'ZY'}${dayText().replaceAll('-', '')}${id}`, owner, published: false,
-    deposit: takeDeposit(), lockNum: 0, lockWeight: 0,
+    deposit: takeDeposit(), bond: 0, lockNum: 0, lockWeight: 0,
   } as Listing
   accept(listing, head, item)
   listings.unshift(listing)
@@ -174,10 +176,10 @@ seed(1, buyer, { breed: 'H型钢', spec: '400×200×8×13', weight: 60, num: 76,
 seed(1, mill, { breed: '重型折旧废钢', spec: '厚度≥6mm，单件≤1.5吨', price: 2710, baseCinderRetention: '2%', unqualifiedMaterialType: '密闭容器、合金钢', ...UNLIMITED })
 seed(1, mill, { breed: '中型折旧废钢', spec: '厚度4–6mm', weight: 300, price: 2590, baseCinderRetention: '3%' })
 seed(1, foundry, { breed: '折旧废钢打包块', spec: '400×400×600', weight: 120, num: 400, numUnit: '个', price: 2360, deliveryType: 0 })
-seed(1, works, { breed: '涂镀折旧废钢', spec: '镀锌边角料', weight: 45.5, price: 2150 })
+seed(1, works, { breed: '涂镀折旧废钢', spec: '镀锌边角料', weight: 45.5, price: 2150 }).bond = 50_000
 trade(seed(1, buyer, { breed: '重型折旧废钢', spec: '厚度≥8mm', weight: 100, price: 2680, baseCinderRetention: '2%' }), 0, 12.5)
 
 // Resources
 seed(0, seller, { breed: 'H型钢', spec: '250×125×6×9×12m', weight: 53.28, num: 150, price: 3590, from: -45, to: -15 })
-seed(0, seller, { breed: '中厚板', spec: '30×2200×9000', weight: 46.6, num: 10, numUnit: '张', price: 3720, from: 7 })
+seed(0, seller, { breed: '中厚板', spec: '30×2200×9000', weight: 46.6, num: 10, numUnit: '张', price: 3720, from: 7 }).deposit = 80_000
 seed(0, seller, { breed: '热轧卷板', spec: '3.0×1250×C', weight: 126, num: 6, numUnit: '卷', price: 3380 })

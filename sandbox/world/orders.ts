@@ -58,3 +58,6 @@ export function addOrder(
 /** An order of the user's company, on whichever side. */
 export const findOrder = (user: Person, orderId: unknown): Order =>
   found(dealsOf(orders, user).find(order => order.orderId === Number(orderId)), '订单不存在')
+
+export const findOrderByCode = (user: Person, code: unknown): Order =>
+  found(dealsOf(orders, user).find(({ orderCode }) => orderCode === code), '订单不存在')

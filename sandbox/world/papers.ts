@@ -1,30 +1,38 @@
-import type { MoneyMovement, OrderInvoice, OrderPayments } from '../../src/api/records/payment.ts'
-import { refuse } from '../contract.ts'
+import type { MoneyMovement, OrderInvoice, OrderPayments, PaymentResult } from '../../src/api/records/payment.ts'
+import { found, refuse } from '../contract.ts'
 import { product } from '../pictures.ts'
 import { add, amountOf, DAY, flag, newId, now, total, weightOf } from './basics.ts'
 import { buyer, seller } from './companies.ts'
+import { accountBehind, free, freezeIn, pay } from './custody.ts'
 import { dealsOf } from './deals.ts'
 import { keepFile } from './files.ts'
 import './firstSettlements.ts'
 import { allGoods } from './goods.ts'
 import { sendMessage, tellCompany } from './messages.ts'
 import { addOrder, type Order, orders } from './orders.ts'
-import { findPerson, type Person } from './people.ts'
+import { findPerson, type Person, staffOf } from './people.ts'
 import { carryOutPickUp } from './pickUps.ts'
 import { carryOutSettlement, settlementsOf, STATUS as SETTLEMENT, waitingGoods } from './settlements.ts'
 
 /** As all lists and forms read it. `path` leads to the platform's own document, if it has one. */
 export type Invoice = OrderInvoice & Record<'invoiceNum' | 'invoiceAmount', number> & { path?: string; remark?: string }
 
+/** Kept back in a side's account until that confirms it as paid. */
+interface Guarantee extends MoneyMovement { feeType: 3 | 4; paymentId: number; flowNo: string }
+
 /** What an order has besides goods: money that moved or is frozen on each side, and invoices. */
 interface Books {
   moved: [buyer: MoneyMovement[], seller: MoneyMovement[]]
-  frozen: [buyer: MoneyMovement[], seller: MoneyMovement[]]
+  frozen: [buyer: Guarantee[], seller: Guarantee[]]
   invoices: Invoice[]
+  /** what the seller has paid of his fee */
+  sellerFee: number
 }
 
 const [RECEIVED, PAID, FROZEN] = [0, 1, 2]
-const [BOND, REFUND_PAID, REFUND_RECEIVED, GOODS_RECEIVED, GOODS_PAID] = [3, 10, 11, 101, 102]
+const [BOND, BALANCE] = [3, 4] as const
+const [BALANCE_CONFIRMED, BOND_PAID, BALANCE_PAID] = [7, 8, 9]
+const [DAMAGES_RECEIVED, REFUND_PAID, REFUND_RECEIVED, GOODS_RECEIVED, GOODS_PAID] = [6, 10, 11, 101, 102]
 const picture = (name: string) => keepFile(new File([product], name, { type: 'image/svg+xml' }))
 
 const books = new Map<Order, Books>()
@@ -32,15 +40,11 @@ const books = new Map<Order, Books>()
 /** Settled before the sandbox started, and paid too. */
 const paidBefore = new Set(orders.filter(({ orderStatus }) => orderStatus === 5))
 
-/**
- * Both sides secure an order with 5 %. One that is invoiced when its books are opened was so from the start: its money has moved,
- * and its invoices are there.
- */
+/** One that is invoiced when its books are opened was so from the start: its money has moved, and its invoices are there. */
 function openBooks(order: Order): Books {
   const { orderCode, orderStatus, sumAmt, weight, createTime, buzUser } = order
   const move = (paymentType: number, feeType: number, amount: number, more: Partial<MoneyMovement> = {}): MoneyMovement =>
     ({ creator: buzUser, receiveTime: createTime, paymentType, feeType, amount, sysAttachmentList: [], ...more })
-  const bond = () => move(FROZEN, BOND, amountOf(sumAmt, 0.05), { showPayCancel: 'Y', paymentId: newId() })
   const isInvoiced = [8, 10].includes(orderStatus)
   const isPaid = isInvoiced || paidBefore.has(order)
   const half = amountOf(sumAmt, 0.5)
@@ -55,7 +59,8 @@ function openBooks(order: Order): Books {
           [move(RECEIVED, GOODS_RECEIVED, sumAmt, { creator: '周强' })],
         ]
       : [[], []],
-    frozen: isPaid || !sumAmt ? [[], []] : [[bond()], [{ ...bond(), creator: '周强' }]],
+    frozen: [[], []],
+    sellerFee: 0,
     invoices: isInvoiced
       ? [
           invoice(1, half, { showViewBtn: 'Y', path: picture('发票.png').path }),
@@ -88,6 +93,93 @@ export const openOn = (order: Order, side: number): number => add(
 
 /** Whether either side still owes money: what the buyer has not paid, what the seller has not entered as received, or has to return. */
 export const owes = (order: Order): boolean => openOn(order, 0) > 0 || openOn(order, 1) !== 0
+
+/** What is frozen in the account of one side stands in the books of the order. */
+export function guarantee(
+  order: Order, side: number, { businessCode = '', transamt = 0 }: PaymentResult, creator: string, feeType: Guarantee['feeType'] = BOND,
+): void {
+  booksOf(order).frozen[side].unshift({
+    creator, receiveTime: now(), paymentType: FROZEN, feeType, amount: transamt / 100, sysAttachmentList: [], showPayCancel: 'Y',
+    paymentId: newId(), flowNo: businessCode,
+  })
+}
+
+const POTS = { [BOND]: 'lyjamount', [BALANCE]: 'wkamount' } as const
+
+function takeOut(order: Order, side: number, paymentId: unknown): Guarantee {
+  const guarantees = booksOf(order).frozen[side]
+  const taken = found(guarantees.find(each => each.paymentId === paymentId), '该担保已处理')
+  guarantees.splice(guarantees.indexOf(taken), 1)
+  return taken
+}
+
+function release(order: Order, side: number, paymentId: unknown): void {
+  const { feeType, amount } = takeOut(order, side, paymentId)
+  free(accountBehind([order.buyer, order.seller][side]), POTS[feeType], amount, order.orderCode)
+}
+
+export function cancelGuarantee(user: Person, paymentId: unknown): void {
+  const sideOf = ({ buyer }: Order) => buyer === user.company ? 0 : 1
+  const secured = dealsOf(orders, user).find(order => booksOf(order).frozen[sideOf(order)].some(each => each.paymentId === paymentId))
+  const order = found(secured, '该担保已取消')
+  release(order, sideOf(order), paymentId)
+}
+
+/** Of an order that has come to nothing. */
+export function releaseAll(order: Order): void {
+  for (const side of [0, 1]) for (const { paymentId } of [...booksOf(order).frozen[side]]) release(order, side, paymentId)
+}
+
+/** Money on its way from one side to the other, through the bank. */
+function moveOn(order: Order, side: number, amount: number, creator: string, feeType: number): void {
+  const movement = { creator, receiveTime: now(), amount, sysAttachmentList: [] }
+  enter(order, side, { ...movement, paymentType: PAID, feeType })
+  enter(order, 1 - side, { ...movement, paymentType: RECEIVED, feeType: side ? DAMAGES_RECEIVED : GOODS_RECEIVED })
+}
+
+/** The other side gets what was frozen for it. */
+export function confirmGuarantee(order: Order, side: number, paymentId: unknown, { userName }: Person): void {
+  const { feeType, amount } = takeOut(order, side, paymentId)
+  const [payer, receiver] = side ? [order.seller, order.buyer] : [order.buyer, order.seller]
+  const about = { transtype: feeType === BOND ? 43 : 45, relationCode: order.orderCode }
+  pay(accountBehind(payer), accountBehind(receiver), amount, about, POTS[feeType])
+  moveOn(order, side, amount, userName, feeType === BOND ? BOND_PAID : BALANCE_CONFIRMED)
+}
+
+/** The platform's fee for what is paid, after the discount. */
+export const feeOf = (amount: number): number => amountOf(amount, 0.0008)
+
+/** What the buyer has neither paid nor frozen yet, or the seller still owes the platform. */
+export function balanceOf(order: Order, side: number): number {
+  const { frozen, sellerFee } = booksOf(order)
+  return side ? add(feeOf(priceOf(order)), -sellerFee) : Math.max(add(openOn(order, 0), -total(frozen[0], 'amount')), 0)
+}
+
+/** Freezes a part of the price for the seller. */
+export function freezeBalance(order: Order, amount: number, { userName }: Person): PaymentResult {
+  const result = freezeIn(accountBehind(order.buyer), 'wkamount', amount, order.orderCode)
+  guarantee(order, 0, result, userName, BALANCE)
+  askForConfirmation(order, 0)
+  return result
+}
+
+/** The buyer pays the seller, the seller the platform. */
+export function payBalance(order: Order, side: number, amount: number, { userName }: Person): PaymentResult {
+  const [payer, receiver] = side ? [accountBehind(order.seller)] : [accountBehind(order.buyer), accountBehind(order.seller)]
+  const result = pay(payer, receiver, amount, { transtype: side ? 49 : 45, relationCode: order.orderCode, businessType: side ? 18 : 17 })
+  if (side) booksOf(order).sellerFee = add(booksOf(order).sellerFee, amount)
+  else moveOn(order, 0, amount, userName, BALANCE_PAID)
+  return result
+}
+
+/** Tells a side that it has money frozen for the other. */
+export function askForConfirmation(order: Order, side: number, staff = staffOf([order.buyer, order.seller][side])): void {
+  for (const person of staff) sendMessage(person, {
+    msgType: '支付确认', simpleContent: `订单${order.orderCode}有已冻结的款项，请确认支付`,
+    appJumpUrl: `/pages/sellerCenter/shopManage/paymentConfirm?type=${side}&info=${JSON.stringify({ orderId: order.orderId })}`,
+    closed: () => booksOf(order).frozen[side].length ? undefined : '该订单没有待确认的款项',
+  })
+}
 
 /** Tells each side what it has to enter: money that the platform doesn't see move. */
 export function askForPayment(order: Order): void {
@@ -134,28 +226,29 @@ function enter(order: Order, side: number, movement: MoneyMovement): void {
 
 export function paymentsOf(order: Order, side: number): OrderPayments {
   const sumAmt = priceOf(order)
-  const { moved, frozen } = booksOf(order)
+  const { moved, frozen, sellerFee } = booksOf(order)
   const balance = openOn(order, side)
   const [done, open] = [add(sumAmt, -balance), Math.max(balance, 0)]
-  const [bond, sellerBond] = frozen.map(guarantees => total(guarantees, 'amount'))
-  const [fee, discounted] = [amountOf(sumAmt, 0.001), amountOf(sumAmt, 0.0008)]
+  const [bond, sellerBond] = frozen.map(guarantees => total(guarantees.filter(({ feeType }) => feeType === BOND), 'amount'))
+  const [fee, discounted] = [amountOf(sumAmt, 0.001), feeOf(sumAmt)]
   return {
     goodsAmount: sumAmt, performanceAmount: bond, performanceSellerAmount: sellerBond, performanceStatus: (bond ? 1 : 0) + (sellerBond ? 2 : 0),
     ...side
       ? {
           receivableAmount: sumAmt, receivabledAmount: done, waitReceivableAmount: open, showSellerPay: 'Y', payAmountSeller: discounted,
-          payedAmountSeller: 0, waitPayAmountSeller: discounted, salerServiceFeeAmountBefore: fee, sellerServiceDiscountRate: 80,
-          salerServiceFeeAmount: discounted, showPayConfirmSeller: flag(!!sellerBond), sellerPaymentItemList: moved[1], sellerDepositItemList: frozen[1],
+          payedAmountSeller: sellerFee, waitPayAmountSeller: balanceOf(order, 1), salerServiceFeeAmountBefore: fee, sellerServiceDiscountRate: 80,
+          salerServiceFeeAmount: discounted, showPayConfirmSeller: flag(frozen[1].length > 0), sellerPaymentItemList: moved[1],
+          sellerDepositItemList: frozen[1],
         }
       : {
           payAmount: sumAmt, payedAmount: done, waitPayAmount: open, buyerServiceFeeAmountBefore: fee, buyerServiceDiscountRate: 80,
-          buyerServiceFeeAmount: discounted, showPayConfirm: flag(!!bond), buyerPaymentItemList: moved[0], buyerDepositItemList: frozen[0],
+          buyerServiceFeeAmount: discounted, showPayConfirm: flag(frozen[0].length > 0), buyerPaymentItemList: moved[0], buyerDepositItemList: frozen[0],
         },
   }
 }
 
 /** An order of the day before, because today's are counted. */
-function addEarlier(orderStatus: number, num: number, about: Partial<Pick<Order, 'files'>> = {}): Order {
+export function addEarlier(orderStatus: number, num: number, about: Partial<Pick<Order, 'files'>> = {}): Order {
   const { breed, spec, material, factory, curWeight, listPrice: price, warehouse } = allGoods[0]
   const weight = weightOf(num, curWeight)
   return addOrder({

@@ -1,5 +1,5 @@
 import { newId } from './basics.ts'
-import { auctioneer, buyer, carrier, type Company, seller, starter } from './companies.ts'
+import { auctioneer, builder, buyer, carrier, type Company, joiner, recycler, seller, starter, wholesaler } from './companies.ts'
 
 export interface Person {
   userId: number
@@ -57,16 +57,26 @@ addPerson({ ...MANAGER, mobile: '13800000005', userName: '何远', company: carr
 addPerson({ ...MANAGER, mobile: '13800000006', userName: '沈槐', company: auctioneer, cardNumber: '310106198002224212' })
 addPerson({ ...MANAGER, mobile: '13800000007', userName: '高苗', company: starter, cardNumber: '370102199306117037' })
 addPerson({ ...EMPLOYEE, mobile: '13800000008', userName: '宋宁', company: starter, cardNumber: '33010619950816901X' })
+addPerson({ ...MANAGER, mobile: '13800000035', userName: '许诺', company: wholesaler, cardNumber: '430111198809085022' })
+addPerson({ ...MANAGER, mobile: '13800000040', userName: '韩雪', company: recycler, cardNumber: '320111198503174028' })
+addPerson({ ...MANAGER, mobile: '13800000025', userName: '顾岚', company: builder, cardNumber: '340202198507166024' })
+addPerson({ ...MANAGER, mobile: '13800000026', userName: '谢宁', company: joiner, cardNumber: '330109199001125515' })
 addPerson({
   mobile: '13800000009', password, registerProveType: 1, certified: true, userName: '孙建国', cardNumber: '41010519850127801X',
   bankUserId: `LF${newId()}`, bankCardNo: '6222020000000000009', reserveMobile: '13800000009',
 })
+/** certified, but without an account at the custody bank */
+addPerson({ mobile: '13800000020', password, registerProveType: 1, certified: true, userName: '王新', cardNumber: '340102199704305310' })
 /** works for nobody yet */
 addPerson({ mobile: '13800000011', password, registerProveType: 3, certified: true, userName: '罗平', cardNumber: '320105199412080036' })
 /** just registered */
 addPerson({ mobile: '13800000010', password, registerProveType: 2 })
 addPerson({ mobile: '13800000012', password, registerProveType: 1 })
 addPerson({ mobile: '13800000013', password, registerProveType: 3, company: buyer, role: '业务员' })
+
+/** Those who pay and who are paid. */
+addPerson({ ...EMPLOYEE, mobile: '13800000018', userName: '孟蕾', company: buyer, role: '财务', cardNumber: '320106199203154021' })
+addPerson({ ...EMPLOYEE, mobile: '13800000019', userName: '邱实', company: seller, role: '财务', cardNumber: '130202198911086010' })
 
 /** The buyer's other employees fill a second page. They have no password, so nobody logs in as one of them. */
 const colleagues = ['唐静', '邵峰', '钱进', '龚雪', '方圆', '常乐', '尹浩', '段飞', '雷鸣']

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import type { UserRecord } from '../../src/api/records/user.ts'
+import { holderOf } from './custody.ts'
 import { type Person, proveTypeOf } from './people.ts'
 
 const sessions = new Map<string, Person>()
@@ -29,7 +30,7 @@ export function recordOf(person: Person): Omit<UserRecord, 'token'> {
     customerId: company?.id,
     companyName: company?.name,
     shopId: company?.shopId,
-    bankUserId: (company ?? person).bankUserId,
+    bankUserId: holderOf(person).bankUserId,
     cardNumber: person.cardNumber,
     bankCardNo: person.bankCardNo,
     reserveMobile: person.reserveMobile,

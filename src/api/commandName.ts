@@ -1,6 +1,8 @@
 import type { AccountCommands } from './accountApi'
+import type { AuctionCommands } from './commands/auctions'
 import type { BasicDataCommands } from './commands/basicData'
 import type { LoginCommands } from './commands/login'
+import type { SigningCommands } from './commands/signing'
 import type { TemplateCommands } from './commands/templates'
 import type { OrderFlowCommands } from './orderFlowApi'
 import type { PortalCommands } from './portalApi'
@@ -8,5 +10,5 @@ import type { TradeCommands } from './tradeApi'
 
 /** Any command that the app knows. */
 export type CommandName =
-  | keyof AccountCommands | keyof BasicDataCommands | keyof LoginCommands | keyof OrderFlowCommands | keyof PortalCommands
-  | keyof TemplateCommands | keyof TradeCommands
+  | keyof AccountCommands | keyof AuctionCommands | keyof BasicDataCommands | keyof LoginCommands | keyof OrderFlowCommands | keyof PortalCommands
+  | keyof SigningCommands | keyof TemplateCommands | keyof TradeCommands

@@ -1,5 +1,7 @@
 import { nameOption, type Option } from '@/config/option'
+import { accountApi } from './accountApi'
 import type { Answer } from './commandModule'
+import type { BankList } from './commands/bankAccounts'
 import type { GoodsQuery, PriceSetQuery, WarehouseQuery, WarehouseRow } from './commands/options'
 import { portalApi } from './portalApi'
 import { tradeApi } from './tradeApi'
@@ -27,3 +29,13 @@ export const queryBreedList = (): Promise<Option<string>[] | undefined> => load(
 
 export const queryPriceSetList = (query?: PriceSetQuery): Promise<(Option & { name: string })[] | undefined> =>
   load(portalApi.list_valid_price_set({ ...query }), ({ id, priceSetName: name }) => ({ label: name, value: id, name }))
+
+const loadBankList = async (asked: Promise<Answer<BankList | null>>): Promise<Option<string>[] | undefined> =>
+  load(asked.then(answer => ({ ...answer, data: Object.entries(answer.data ?? {}) })), ([value, label]) => ({ label, value }))
+
+// What the custody bank lets people and companies choose from.
+export const queryOccupations = () => loadBankList(accountApi.query_lf_job_type())
+export const queryIndustryTypes = () => loadBankList(accountApi.query_lf_industry_type())
+/** the industries of one type, or of all */
+export const queryIndustries = (type?: string) => loadBankList(accountApi.query_lf_industry_code(type ? { codeLike: type } : undefined))
+export const queryInvestmentTypes = () => loadBankList(accountApi.query_lf_investment_type())

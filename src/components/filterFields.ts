@@ -33,12 +33,20 @@ export type FilterField<Filter> =
   | { kind: 'tags'; key: KeyFor<Filter, readonly unknown[]>; label: string; options: readonly Choice[]; many: true }
   /** several of a list that is too long to be shown, found by a search */
   | { kind: 'search'; key: KeyFor<Filter, readonly unknown[]>; label: string; options: readonly Choice[] }
+  /** the names of province, city and county; none for everywhere */
+  | { kind: 'region'; key: KeyFor<Filter, readonly unknown[]>; label: string; placeholder?: string }
   /** With `fallback` there is always a range: that day counts while no other has been chosen. */
   | { kind: 'dates'; from: KeyFor<Filter, Code>; to: KeyFor<Filter, Code>; label: string; as: RangeFormat; fallback?: () => number }
 
-/** Whether a filter leaves some rows out. */
-export const isNarrowing = <Filter extends object>(filter: Filter, fields: readonly FilterField<Filter>[]): boolean => fields.some((field) => {
-  if (field.kind === 'dates') return !isEmpty(filter[field.from]) || !!field.fallback
+/** Whether a filter leaves some rows out. The range and the choice that a list begins with are none. */
+export const isNarrowing = <Filter extends object>(
+  filter: Filter, fields: readonly FilterField<Filter>[], defaults: Filter,
+): boolean => fields.some((field) => {
+  if (field.kind === 'dates') {
+    const { from, to, fallback } = field
+    return isEmpty(filter[from]) ? !!fallback : filter[from] !== defaults[from] || filter[to] !== defaults[to]
+  }
   const value = filter[field.key]
+  if (field.kind === 'choice' && value === defaults[field.key]) return false
   return !isEmpty(value) && !(field.kind === 'tags' && field.many && (value as unknown[]).length === field.options.length)
 })

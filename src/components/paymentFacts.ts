@@ -1,3 +1,4 @@
+import type { CustodyAccount } from '@/api/records/custodyAccount'
 import type { PaymentResult } from '@/api/records/payment'
 import { options } from '@/config/option'
 import { bigDivide } from '@/util/bigNumberHelpers'
@@ -8,6 +9,12 @@ export const paymentBusinessType = options(
   ['诚信金缴纳', 1], ['诚信金缴纳', 2], ['履约金缴纳', 3], ['履约金缴纳', 13], ['履约金缴纳', 14], ['尾款缴纳', 15], ['尾款缴纳', 16],
   ['尾款支付', 17], ['尾款支付', 18],
 )
+
+/** What is paid, between the account that it comes from and what that holds. The pages name the account by different ids. */
+export const payingFacts = (account: CustodyAccount | undefined, id: 'meruserid' | 'bankUserId', paid: readonly Fact[]): Fact[] => [
+  fact('账户名称：', account?.name), fact('账户ID：', account?.[id]), ...paid, fact('支付方式：', '余额支付'),
+  fact('账户可用余额：', account?.usableamount === undefined ? '' : showAmount(account.usableamount), '元'),
+]
 
 /** What a payment that is done is told with. The account's name may be called otherwise. */
 export const paymentFacts = (

@@ -16,7 +16,7 @@ export class PaymentResultPoller {
   private readonly settle: (progress: PaymentProgress, failed: boolean) => void
   private readonly isPatient: boolean
   private timer: ReturnType<typeof setTimeout> | undefined
-  private latest = 0
+  private isStopped = false
 
   /** `isPatient`: goes on asking where the bank's state is none of the known ones. */
   constructor(settle: PaymentResultPoller['settle'], isPatient = false) {
@@ -25,11 +25,11 @@ export class PaymentResultPoller {
   }
 
   follow(orderId: OrderId): void {
-    const mine = ++this.latest
+    if (this.isStopped) return
     this.timer = setTimeout(async () => {
       try {
         const { data } = await quietly(accountApi).get_payment_flow_result({ orderId, platType: 1 })
-        if (mine !== this.latest) return
+        if (this.isStopped) return
         const status = Number(data?.status)
         if (data && [DONE, FAILED].includes(status)) this.settle(data, status === FAILED)
         else if (status === AT_WORK || this.isPatient) this.follow(orderId)
@@ -40,8 +40,9 @@ export class PaymentResultPoller {
     }, INTERVAL)
   }
 
+  /** For good: the payment's own answer may come later still. */
   stop(): void {
-    this.latest++
+    this.isStopped = true
     clearTimeout(this.timer)
   }
 }

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Answer } from '@/api/commandModule'
 
-const page = vi.hoisted(() => ({ isTop: true, close: () => {}, show: () => {}, said: [] as unknown[], confirms: true }))
+const page = vi.hoisted(() => ({ isTop: true, close: () => {}, show: () => {}, said: [] as unknown[], confirms: true as boolean | Promise<boolean> }))
 vi.mock('@/shell/page', () => ({
   usePage: () => page,
   onPageClose: (handler: () => void) => { page.close = handler },
@@ -47,6 +47,16 @@ test('a user who has left by himself is not sent on', async () => {
   page.close()
   await sending
   expect(after).not.toHaveBeenCalled()
+})
+
+test('a question that has outlived its page sends nothing', async () => {
+  const send = vi.fn(async () => done)
+  page.confirms = new Promise(resolve => setTimeout(resolve, 5, true))
+  const sending = useSubmit({ question: '确认?', send, lost }).run()
+  await vi.waitFor(() => expect(page.said).toEqual(['确认?']), { interval: 1 })
+  page.close()
+  await sending
+  expect(send).not.toHaveBeenCalled()
 })
 
 test('a form that lies below another page stays locked, and leaves when the user comes back to it', async () => {

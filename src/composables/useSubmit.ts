@@ -78,8 +78,8 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     let answered = false
     try {
       const question = await valueOf(options.question, ...subject)
+      if (question && !closed && !await ask(question, { grave: valueOf(options.grave, ...subject) })) return
       if (closed) return
-      if (question && !await ask(question, { grave: valueOf(options.grave, ...subject) })) return
       sending.value = subject
       const answer = await options.send(...subject).finally(options.mask ? showBusy(options.mask) : undefined) as Answer<T>
       answered = true

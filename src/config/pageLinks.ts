@@ -4,6 +4,8 @@ import type { CompanyAddress, CompanyContact } from '@/api/records/addressBook'
 import type { CartGroup } from '@/api/records/cart'
 import type { Listing } from '@/api/records/listing'
 import type { WaybillVehicle } from '@/api/records/dispatch'
+import type { ContractToSign, SigningTask } from '@/api/records/signing'
+import type { Numeric } from '@/util/bigNumberHelpers'
 import type { pages, PageRoute } from './pages'
 
 /** From which side an order page looks at its orders. A number, or in an address its text. */
@@ -24,6 +26,34 @@ export interface PaymentOrder {
 /** It is about the account at the custody bank, too. */
 interface OpeningAccount { ifOpen?: true }
 
+/** Who is to be certified for the ERP, and by whom, as a message names them. */
+interface ErpApplicant {
+  id?: number | string
+  name?: string
+  toBeCompanyName?: string
+  toBeApplyUser?: string
+  toBeMobile?: string
+  toBecode?: string
+  toBeAuthCode?: string
+}
+
+/** At what a buyer's shop takes goods, for who books a supply. */
+export interface SupplyTerms {
+  /** the buyer */
+  id?: number
+  price: number
+  companyName: string
+  breed: string
+  spec: string
+  deliveryType: number
+  deliveryTypeName: string
+  /** Per cent: the rate of the shop's company, and the one of the price. */
+  taxRate: Numeric
+  rate: Numeric
+  buyerMaterialName: string
+  transportCity: string
+}
+
 /** One listing to change (1: only its price), or expired ones to publish anew. Without them the form is empty. */
 interface ListingsToEdit { id?: number; onlyPrice?: number; rowList?: Listing[] }
 
@@ -39,8 +69,10 @@ export interface PageQueries {
   'pages/Home/PersonAuth': OpeningAccount
   'pages/Home/PersonAuthChange': OpeningAccount
   'pages/Home/BusinessAuthSet': OpeningAccount & { type?: 'update' }
+  'pages/Home/openBusinessAccount': { bankOpenStatus?: number; type?: number; bankUserId?: string; reserveMobile?: string }
   'pages/Home/BusinessAuth': { id?: number | string }
   'pages/Home/BusinessInfo': { id?: number | string }
+  'pages/Home/applyCompanyErp': { ruleForm?: ErpApplicant }
   'pages/Home/NewsDetail': { id: number }
   'pages/Webview/index': { params: { url?: string; name?: string } }
   'pages/addressManage/addressList': Choosing
@@ -49,11 +81,19 @@ export interface PageQueries {
   'pages/ShopCenter/resourceDetail': { id: number; type?: 1 | 2 }
   'pages/ShopCenter/resourceSubmit': { id: number; type?: 'list' | 'detail' | 'shop' }
   'pages/contractManage/index': {
-    templeteType: number; buzId?: number | string; contractType: number; companyName?: string; buzNo?: string
+    templeteType: number; buzId?: number | string; contractType: number | string; companyName?: string; buzNo?: string; customType?: string
   }
+  'pages/contractManage/sign': { params: ContractToSign }
+  'pages/Home/electronicSeal/personAuth': { personReAuth: boolean }
+  'pages/Home/electronicSeal/companyAuth': { companyReAuth: boolean }
+  'pages/Home/electronicSeal/sealDelay': { params: SigningTask }
   'pages/market/ImmediateOrder': { id: number; type?: string }
   'pages/sellerCenter/shopManage/detail': { id?: number; companyName: string }
   'pages/sellerCenter/shopManage/logisticsDetail': { id: number; companyName: string }
+  'pages/sellerCenter/shopManage/bookSupply': SupplyTerms
+  'pages/sellerCenter/shopManage/star': { type?: 1 | 2 }
+  'pages/sellerCenter/shopManage/maintainPrice': { shopId: number }
+  'pages/sellerCenter/shopManage/transPrice': { shopId: number }
   'pages/market/ConfirmOrder': { data: CartGroup[] }
   'pages/market/CreateContract': Side & { orderId?: number; orderCode?: string }
   'pages/market/addResource': { row?: OwnOrderLine; index?: number }
@@ -75,6 +115,8 @@ export interface PageQueries {
   'pages/sellerCenter/publishResource/add': ListingsToEdit
   'pages/sellerCenter/shopManage/goodsCreditpayment': { info: PaymentOrder; from?: string; type?: string }
   'pages/sellerCenter/shopManage/performancePayment': { info: PaymentOrder; from?: string; type?: string; backUrl?: string }
+  'pages/sellerCenter/shopManage/balancePayment': { info: PaymentOrder }
+  'pages/sellerCenter/shopManage/balancePay': { info: PaymentOrder; from?: 'waybill'; type?: number }
   'pages/sellerCenter/shopManage/bindBankNo': { reserveMobile?: string }
   'pages/buyerCenter/signManage/index': Side & { tabType?: number | string }
   'pages/buyerCenter/signManage/detail': Side & { id: number; tabType: number }

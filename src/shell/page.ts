@@ -11,6 +11,8 @@ export interface Page {
   title: string
   readonly isTop: boolean
   scrollToTop: () => void
+  /** Offers something to the page above this one: `page.offer({ isChecked: agreed })`. */
+  offer: (offers: { [Key in keyof Handback]?: MaybeRef<Handback[Key]> }) => void
 }
 
 /** The keys of a query whose values may be of this type. */
@@ -30,8 +32,6 @@ export interface NamedPage<Name extends PageRoute> extends Page {
   buttons: readonly ButtonOf<Name>[]
   /** What the title buttons do. The one called "filter" opens the `FilterSheet` by itself. */
   onButton: (actions: Record<Exclude<ButtonOf<Name>, 'filter'>, () => unknown>) => void
-  /** Offers something to the page above this one: `page.offer({ isChecked: agreed })`. */
-  offer: (offers: { [Key in keyof Handback]?: MaybeRef<Handback[Key]> }) => void
   /** what the page below offers */
   readonly below: Partial<Handback>
 }

@@ -48,7 +48,7 @@ export class LostAnswer {
 
 /** What a refusal says, whether it came as a text, as a whole answer or as none. */
 export function refusalText(reason: unknown): string {
-  if (typeof reason === 'string') return reason
+  if (typeof reason === 'string') return /^\s*</.test(reason) ? '' : reason // A proxy may answer with a page of its own.
   const { mess, message } = (reason ?? {}) as { mess?: string; message?: string }
   return mess || message || ''
 }

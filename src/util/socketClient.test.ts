@@ -45,7 +45,7 @@ type Event = 'open' | 'message' | 'error' | 'close' | 'owner closes'
 
 /** What happens at which second, and what the client does about it in the first 59. */
 test.each<[string, [number, Event][], string[]]>([
-  ['a quiet socket gets one ping and stays open', [[0, 'open']], ['open 0', 'ping 10']],
+  ['a server that answers no ping is gone', [[0, 'open'], [17.1, 'close']], ['open 0', 'ping 10', 'close 17', 'gone 17.1']],
   ['messages every 9 s need no ping', [[0, 'open'], ...[9, 18, 27, 36, 45, 54].map((at): [number, Event] => [at, 'message'])], ['open 0']],
   [
     'silence after a message closes, for good',

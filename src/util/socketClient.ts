@@ -1,6 +1,6 @@
 import { TIMEOUT, WSS_URL } from '@/config/settings'
 
-/** A server that has sent nothing for this long after a message is gone. */
+/** A server that has sent nothing for this long, and so has not answered a ping, is gone. */
 const SILENCE = 17_000
 const RECONNECT_AFTER = 500
 
@@ -42,11 +42,12 @@ export class SocketClient {
     socket.onopen = whileCurrent(() => {
       this.reconnectNum = 0
       this.heatBeat()
+      this.expectMore(socket) // A line that dies before the first message says nothing of it.
       this.tell(true)
     })
     socket.onmessage = whileCurrent((message: MessageEvent<string>) => {
       this.heatBeat()
-      this.serverTimeoutObj = setTimeout(() => socket.close(), SILENCE)
+      this.expectMore(socket)
       this.callback(message)
     })
     socket.onerror = whileCurrent(() => this.reconnect())
@@ -78,8 +79,13 @@ export class SocketClient {
     }, this.timeout)
   }
 
+  private expectMore(socket: WebSocket): void {
+    this.serverTimeoutObj = setTimeout(() => socket.close(), SILENCE)
+  }
+
   private reconnect(): void {
     if (this.reconnectData || this.reconnectNum > 0) return
+    clearTimeout(this.serverTimeoutObj)
     this.reconnectNum++
     this.reconnectData = setTimeout(() => {
       this.reconnectData = undefined

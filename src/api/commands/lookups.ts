@@ -17,9 +17,9 @@ export interface CompanyUser {
 export interface LookupCommands extends Untyped<
   | 'company_list_dropdown'
 > {
-  /** the users of a company */
+  /** the users of the own company, or by their full phone number those of another one */
   user_page: {
-    data: { name: string; mobile: string; source: 0; numPerPage: number; currentPage: number }
+    data: { mobile: string; numPerPage: number; currentPage: number } & ({ name: string; source: 0 } | { companyName: string; userStatus: 0 })
     answer: { list?: CompanyUser[] } | null
   }
   company_list: { data: { roleTypeList: number[] }; answer: { companyId: number; companyName: string }[] | null }

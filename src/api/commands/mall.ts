@@ -113,6 +113,51 @@ export interface Shop {
   introduction?: string | null
 }
 
+/** A resource as its shop lists it. */
+export interface ShopGoods extends Pick<Listing, 'id' | 'breed' | 'spec' | 'num' | 'numUnit' | 'numNull' | 'weight' | 'weightUnit' | 'startTime' | 'attachments'> {
+  deliveryCity?: string | string[] | null
+}
+
+export interface ShopGoodsQuery {
+  status: 1
+  type: 0
+  priceSort: ''
+  breed: string
+  /** as typed */
+  minPrice: string | null
+  maxPrice: string | null
+  /** Trap: where the user asks for all places it is an empty text. */
+  deliveryCityList: string[] | ''
+  /** Trap: without one the platform answers everybody's. */
+  companyName: string
+  numPerPage: number
+  currentPage: number
+}
+
+/** Names of places. */
+interface RoutePlaces {
+  startProvince: string
+  startCity: string
+  startCounty: string
+  endProvince: string
+  endCity: string
+  endCounty: string
+}
+
+export interface FreightRoute extends Partial<RoutePlaces> {
+  /** yuan a ton */
+  dlvyPrice?: Numeric
+}
+
+export interface RouteQuery extends Partial<RoutePlaces> {
+  type: 1
+  companyName: string
+  /** the logistics provider */
+  customerId: number
+  numPerPage: number
+  currentPage: number
+}
+
 /** A trade against a listing: the listing itself, with what is traded in place of its amounts. */
 export interface ListingTrade extends Listing {
   /** as typed, and once more under the names of the form */
@@ -139,9 +184,7 @@ export interface ReverseInvoice {
 
 /** Mall, shops, cart and immediate orders. */
 export interface MallCommands extends Untyped<
-  | 'font_dlvy_bill_line_page'
   | 'shopping_cart_vitiation_remove'
-  | 'check_appointment_supply'
 > {
   shop_info_page: { data: { companyName: string; numPerPage: number; currentPage: number }; answer: { list?: Shop[] | null } | null }
   /** Published purchase demands. */
@@ -155,9 +198,13 @@ export interface MallCommands extends Untyped<
   shopping_cart_num: { answer: number | string }
   /** What a shop has on offer; the home tab's search only waits for it. */
   resource_mall_list: {
-    data: { status: 1; type: 0; keyWord: string; priceSort: string; breedList: string[]; deliveryCityList: string[]; companyName: string }
-    answer: unknown
+    data: ShopGoodsQuery | { status: 1; type: 0; keyWord: string; priceSort: string; breedList: string[]; deliveryCityList: string[]; companyName: string }
+    answer: { data?: ShopGoods[] | null } | null
   }
+  /** The routes that a logistics provider has driven. */
+  font_dlvy_bill_line_page: { data: RouteQuery; answer: { list?: FreightRoute[] | null } | null }
+  /** Refuses when the user may not sell to a shop at this tax rate, in per cent. */
+  check_appointment_supply: { data: { taxRate: Numeric }; answer: unknown }
   resource_mail_list: { data: ResourceQuery; answer: { list?: MallResource[] | null } | null }
   /** The answer's `mess` is for the user. */
   shopping_cart_add_v2: { data: CartAddition[]; answer: { resourceId: number; cartItemId: number }[] | null }

@@ -1,28 +1,34 @@
 import type { PaymentOrder } from '@/config/pageLinks'
 import type { Untyped } from '../commandModule'
-import type { BankOrder, OrderRefund, PaymentProgress, SentFile, SentMoney } from '../records/payment'
+import type {
+  Balance, BankOrder, ConfirmationFees, OrderRefund, PaymentProgress, PaymentResult, PaymentsToConfirm, PaymentToConfirm, SentFile, SentMoney,
+} from '../records/payment'
 
 /** Amounts that the bank is sent are fen. `performanceBusinessType` is 1 for freight. */
 export interface PerformanceBond { performanceType: 1; performanceBusinessType: 0 | 1; transamt: number; relationCode: string }
 
+/** Where an SMS code is wanted from nobody, both are empty. */
+interface BankCode { smsid: string; verifyCode: string }
+
+/** `retainageBusinessType` is 1 for a waybill. */
+interface SentBalance { transamt: number; relationCode: string; retainageType: number; retainageBusinessType: 0 | 1 }
+
+interface Confirmation extends BankCode {
+  confirmItemVOList: PaymentToConfirm[]
+  orderId?: number | string
+  paymentInfos: unknown[]
+  /** 1 for a waybill */
+  payBusinessType: 0 | 1
+}
+
+interface FeeQuestion { data: { confirmItemVOList: PaymentToConfirm[]; orderId?: number | string }; answer: ConfirmationFees | null }
+
 /** Payments from the custody account and their confirmation. */
 export interface PaymentCommands extends Untyped<
-  | 'cost_goods_faith_bank_account'
-  | 'cost_shop_faith_bank_account'
-  | 'unfreeze_shop_faith_account_apply'
-  | 'get_retainage_pay_info'
-  | 'cost_retainage_amount_bank'
-  | 'get_retainage_pay_cost_info'
-  | 'get_retainage_pay_cost_info_bill'
-  | 'cost_retainage_pay_amount_bank'
-  | 'get_pay_confirm_amount_info'
-  | 'get_pay_confirm_amount_bill_info'
-  | 'get_pay_confirm_fee_info'
-  | 'get_pay_confirm_fee_bill_info'
-  | 'pay_amount_bank_confirm'
-  | 'performance_part_pay_confirm'
   | 'cost_xun_tong_fee'
 > {
+  /** asks for the paid deposit of the user's shop */
+  unfreeze_shop_faith_account_apply: { data: Record<never, never>; answer: unknown }
   /** what the bank has made of an order so far */
   get_payment_flow_result: { data: { orderId: BankOrder['orderId']; platType: 1 }; answer: PaymentProgress | null }
   /** freezes a performance bond, or one for each waybill */
@@ -30,6 +36,27 @@ export interface PaymentCommands extends Untyped<
     data: { transamt: number } & (PerformanceBond & { jumpType: 'V_2' | 'V_3' | '' } | { lfCostBankBalanceReqList: PerformanceBond[] })
     answer: BankOrder | null
   }
+  /** the deposit for listings, or with type 1 for freight demands; the answer is the result */
+  cost_goods_faith_bank_account: {
+    data: BankCode & { resourceCodeList: (string | undefined)[]; amt: number; type: 0 | 1 }
+    answer: PaymentResult | null
+  }
+  cost_shop_faith_bank_account: { data: BankCode & { businessType: 1; bankBusinessType: 2014; transamt: number }; answer: PaymentResult | null }
+  /** what an order has still to be frozen for, by its code */
+  get_retainage_pay_info: { data: { relationCode?: string }; answer: Balance | null }
+  cost_retainage_amount_bank: { data: SentBalance; answer: BankOrder | null }
+  /** what is to be paid, with the service fee, of an order or a waybill */
+  get_retainage_pay_cost_info: { data: { relationCode?: string }; answer: Balance | null }
+  get_retainage_pay_cost_info_bill: { data: { relationCode?: string }; answer: Balance | null }
+  cost_retainage_pay_amount_bank: { data: SentBalance & BankCode; answer: BankOrder | null }
+  /** what is frozen for the other side of an order or a waybill, by its id */
+  get_pay_confirm_amount_info: { data: { id?: number | string }; answer: PaymentsToConfirm | null }
+  get_pay_confirm_amount_bill_info: { data: { id?: number | string }; answer: PaymentsToConfirm | null }
+  get_pay_confirm_fee_info: FeeQuestion
+  get_pay_confirm_fee_bill_info: FeeQuestion
+  pay_amount_bank_confirm: { data: Confirmation; answer: unknown }
+  /** from the seller, or a part of a performance bond */
+  performance_part_pay_confirm: { data: Confirmation; answer: unknown }
   /** the deposit that is due before the listings with these codes are published */
   get_resource_faith_amount: { data: { resourceCodeList: string[] }; answer: PaymentOrder | null }
   /** by the order's code */

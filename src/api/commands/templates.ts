@@ -1,4 +1,9 @@
-export interface Template { id: number; templeteName: string }
+export interface Template {
+  id: number
+  templeteName: string
+  /** the platform's own, not one of the company's */
+  sysTemplete?: boolean
+}
 
 /** Contract templates. The platform spells them so. */
 export interface TemplateCommands {
@@ -9,10 +14,13 @@ export interface TemplateCommands {
       pageSize: number
       pageNum: number
       excludeSys: boolean
-      forSelect: boolean
+      forSelect?: boolean
       /** empty where the user has no company */
-      companyId: number | string
+      companyId?: number | string
+      customType?: string
     }
     answer: { data?: Template[] | null } | null
   }
+  /** which template the contract of a business is made from */
+  getPreviewDetail: { data: { buzId: string; templeteType: number }; answer: { id?: Template['id'] } | null }
 }

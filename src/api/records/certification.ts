@@ -43,14 +43,34 @@ interface CompanyData extends Texts<
   taxRate?: number | string
   /** in 万元 */
   capital?: number | string
-  auctioneerDTO?: unknown[]
+  auctioneerDTO?: Auctioneer[] | null
+}
+
+/** Who may hold a company's auctions. */
+export interface Auctioneer extends Texts<'name' | 'mobile' | 'cardNumber' | 'contactAddress' | 'cardStartTime' | 'cardEndTime'> {
+  cardFrontAttachment?: SysAttachment | null
+  cardBackAttachment?: SysAttachment | null
+  auctioneerLicenseAttachments?: SysAttachment[] | null
 }
 
 /**
  * A company's certification as the platform keeps it, `companyInfoDetailVO` of other answers. Role, type and
  * long-term licence come as labels, a date that was never set as "1970-01-01".
  */
-export interface CompanyRecord extends CompanyData {
+export interface CompanyRecord extends CompanyData, Texts<
+  // how the platform sells to the company, in words
+  | 'unitTypeStr' | 'saleChannelName' | 'priceSetNames'
+  // a logistics provider's and an auction company's further licence
+  | 'transportBusinessStartTime' | 'transportBusinessEndTime' | 'auctionApprovalCertStartTime' | 'auctionApprovalCertEndTime'
+> {
+  /** "审批通过" once approved */
+  approvalStatus?: string
+  /** how far the company's account at the custody bank is: 2 open, 1 and 3 while the bank is at work on it */
+  bankOpenStatus?: number
+  /** the company at the custody bank */
+  bankUserId?: string
+  /** the phone of who acts for the company */
+  operatorMobile?: string
   /** "个人" for a person's record, of which the company's screens show nothing */
   roleType?: string
   type?: string
@@ -65,6 +85,7 @@ export interface CompanyRecord extends CompanyData {
   entrustAttachments?: SysAttachment[] | null
   invoiceAttachments?: SysAttachment[] | null
   transportBusinessLicenseAttach?: SysAttachment | null
+  auctionApprovalCertAttachments?: SysAttachment[] | null
 }
 
 /** What a company sends to be certified: codes for the record's labels, files by their ids. */

@@ -1,3 +1,5 @@
+import type { SysAttachment } from './attachment'
+
 /** An account at the custody bank, whose amounts are yuan. Several commands answer parts of it. */
 export interface CustodyAccount {
   name?: string
@@ -7,7 +9,10 @@ export interface CustodyAccount {
   /** 0 not certified, 1 person certified, 2 company certified */
   proveType?: number
   bankName?: string
+  /** empty while no card is bound */
   bankCardNo?: string
+  /** the bank's code */
+  bankcode?: string
   /** the phone number that the bank has for it */
   reserveMobile?: string
   usableamount?: number | string
@@ -20,4 +25,20 @@ export interface CustodyAccount {
   shopDeposit?: number
   costShopDeposit?: number
   waitShopDeposit?: number
+}
+
+/** A bank card with its whole number. */
+export interface BoundCard { name?: string; bankCardNo?: string; bankName?: string }
+
+/** What happened on an account, with its amount in yuan. */
+export interface AccountFlow {
+  transtypeStr: string
+  custorderid: string
+  /** of the order, the listing or the waybill */
+  relationCode?: string | null
+  ordertime?: number
+  transamt: number
+  /** the other party */
+  tradeName?: string | null
+  sysAttachmentList?: SysAttachment[] | null
 }

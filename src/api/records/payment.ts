@@ -1,4 +1,5 @@
 import type { SysAttachment } from './attachment'
+import type { CustodyAccount } from './custodyAccount'
 
 /** Money that moved on an order or a waybill, or was frozen for it. Amounts are yuan. */
 export interface MoneyMovement {
@@ -146,3 +147,59 @@ export interface PaymentProgress extends PaymentResult { status: number; result?
 
 /** The order that the bank goes on working on. */
 export interface BankOrder { orderId: number | string }
+
+/** What an order or a waybill has still to be paid, from the user's account. Amounts are yuan. */
+export interface Balance extends CustodyAccount {
+  payAmount?: number
+  payedAmount?: number
+  waitPayAmount?: number
+  buyerServiceFeeAmount?: number
+  payAmountSeller?: number
+  payedAmountSeller?: number
+  waitPayAmountSeller?: number
+  sellerServiceFeeAmount?: number
+  /** the goods of an order, the freight of a waybill */
+  goodsAmount?: number
+  /** goes back with the payment */
+  retainageType?: number
+}
+
+/** Frozen for the other side, which gets it as soon as that is confirmed. Amounts are yuan. */
+export interface PaymentToConfirm {
+  applyId: number | string
+  /** of the movement at the bank */
+  orderid?: string
+  relationCode?: string
+  /** 3 a performance bond, 4 a balance */
+  feeType?: number
+  amount?: number
+  /** 1 from the balance, 2 topped up */
+  payType?: number
+  confirmAmount?: number
+  /** as the platform has reckoned them for what is ticked */
+  buyServiceFee?: number
+  sellerServiceFee?: number
+  /** the user's tick; it goes back with the rest */
+  checked?: boolean
+  attachments?: []
+}
+
+export interface PaymentsToConfirm {
+  /** the other side, whichever that is */
+  sellerName?: string
+  sellerMeruserid?: string
+  orderId?: number | string
+  /** the user at the bank, and the phone that it has for him */
+  payeruserid?: string
+  reserveMobile?: string
+  confirmItemVOList?: PaymentToConfirm[] | null
+}
+
+/** What confirming some payments comes to. `paymentInfos` goes back with the confirmation. */
+export interface ConfirmationFees {
+  confirmAmountTotal?: number
+  buyerServiceFeeTotal?: number
+  sellerServiceFeeTotal?: number
+  paymentInfos?: unknown[] | null
+  confirmItemVOList?: PaymentToConfirm[] | null
+}

@@ -1,8 +1,5 @@
 import type { SysAttachment } from './attachment'
 
-/** Taxes in per cent; the surcharge is one on the VAT. */
-export interface TaxRates { addTax: number; personalTax: number; vatSurcharge: number }
-
 /** What is deducted from the money for goods, in yuan. */
 export interface Forfeits {
   /** oversize */

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
 import { firstWrong } from '@/composables/useForm'
-import { bankQuestion, personCertification, personChecks, type PersonForm, personForm } from './person'
+import { personCertification, personChecks, type PersonForm, personForm } from './person'
 
 const day = (offset: number) => dayjs().add(offset, 'day').format('YYYY-MM-DD')
 const [front, back] = [{ id: 7, path: '/front.png' }, { id: 8, path: '/back.png' }]
@@ -38,13 +38,4 @@ test('a date that the platform never set is none: such a card has not run out', 
   const form = personForm({ ...good, cardFrontAttachment: front, cardBackAttachment: back, cardEndTime: '1970-01-01' })
   expect(form.cardEndTime).toBeUndefined()
   expect(firstWrong(form, personChecks)).toBeUndefined()
-})
-
-test.each([
-  ['农业银行', '确认农业银行需开通网银支付功能,功能是否开通请联系银行了解详情'],
-  ['烟台银行', ''],
-  ['无名银行', ''],
-  [undefined, ''],
-])('a card of %s: "%s"', (bankName, question) => {
-  expect(bankQuestion(bankName)).toBe(question)
 })

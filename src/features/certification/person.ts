@@ -1,6 +1,5 @@
 import type { PersonCertification, PersonRecord } from '@/api/records/certification'
 import type { Check } from '@/composables/useForm'
-import { settleMethodsDefault } from '@/config/appConfig'
 import { omit } from '@/util/omit'
 import { isIdCard } from '@/util/pcValidate'
 import { formatDateShow } from '@/util/utils'
@@ -31,7 +30,7 @@ export const personChecks: readonly Check<PersonForm>[] = [
 ]
 
 /** What a person's bank account is opened with, and what a certification leaves alone. */
-const BANK_FIELDS = ['bankCardNo', 'bankName', 'reserveMobile', 'bankCode', 'smsid', 'verifyCode'] as const
+export const BANK_FIELDS = ['bankCardNo', 'bankName', 'reserveMobile', 'bankCode', 'smsid', 'verifyCode'] as const
 
 export const personCertification = (form: PersonForm, mobile?: string): PersonCertification => ({
   ...omit(form, ['idCardPic', ...BANK_FIELDS]),
@@ -40,9 +39,3 @@ export const personCertification = (form: PersonForm, mobile?: string): PersonCe
   cardBackAttachmentId: form.idCardPic.back?.id ?? '',
   cardFaceAttachmentId: '',
 })
-
-/** Asked where the person's bank wants something of its customers before they can pay. Only the built-in banks have notes. */
-export function bankQuestion(bankName: string | undefined, ending = ',功能是否开通请联系银行了解详情'): string {
-  const note = settleMethodsDefault.find(bank => bank.label === bankName)?.B2C
-  return note ? `确认${bankName}${note}${ending}` : ''
-}

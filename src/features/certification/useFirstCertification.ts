@@ -43,6 +43,9 @@ const outcomes: Record<number, () => Promise<unknown>> = {
   3: () => renewSession(),
 }
 
+/** Sees to the session of a user who has just been certified. */
+export const followUp = (): Promise<unknown> | undefined => outcomes[Number(currentUser().registerProveType)]?.()
+
 /**
  * Sends a user's first certification and sees to his new session, also when he has left the form in the meantime. What may
  * have been carried out already, because only the answer or the session got lost, is not sent again.
@@ -58,7 +61,7 @@ export function useFirstCertification() {
     unsettled = ''
     try {
       if (!isCertified) await portalApi.personal_certify(certification)
-      await outcomes[Number(currentUser().registerProveType)]?.()
+      await followUp()
     }
     catch (reason) {
       unsettled = text

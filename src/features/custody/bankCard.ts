@@ -16,7 +16,10 @@ export const bankCardChecks: readonly Check<BankCard>[] = [
   ['bankName', '所属银行不正确', ({ bankName }) => !isBankCardName(bankName)],
 ]
 
-/** "6222 **** **** 0009" where the number is one, in brackets as the account pages show it behind the bank's name. */
+/** "6222 **** **** 0009" where the number is one. */
 export function filterBankCardNo(bankCardNo: string | undefined = ''): string {
   return /^\d{9,}$/.test(bankCardNo) ? `${bankCardNo.slice(0, 4)} **** **** ${bankCardNo.slice(-4)}` : bankCardNo
 }
+
+/** The same in brackets, as it stands behind the bank's name, and never broken over two lines. */
+export const bracketed = (bankCardNo?: string): string => bankCardNo ? `(${filterBankCardNo(bankCardNo)})`.replace(/ /g, '\u00A0') : ''

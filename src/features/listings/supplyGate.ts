@@ -18,13 +18,17 @@ export const isNaturalPerson = (): boolean => Number(currentUser().registerProve
  */
 export function useAgreement() {
   const page = usePage()
-  return async ({ companyId, companyName }: Buyer, taxRate: Numeric): Promise<Partial<ReverseInvoice> | undefined> => {
+  /** `beingSigned` hears that the agreement only waits for the other side. */
+  return async ({ companyId, companyName }: Buyer, taxRate: Numeric, beingSigned?: () => void): Promise<Partial<ReverseInvoice> | undefined> => {
     if (!isNaturalPerson()) return {}
     const { data } = await portalApi.check_reverse_invoice({ companyId, taxRate })
     const { signStatus, buzId, buzNo } = data ?? {}
     if (!page.isTop) return
     if (signStatus !== 0 && signStatus !== 1) return data ?? {}
-    if (signStatus === 1) toast('存在签署中的同意反向开票协议，请签署后再执行此操作。')
+    if (signStatus === 1) {
+      toast('存在签署中的同意反向开票协议，请签署后再执行此操作。')
+      beingSigned?.()
+    }
     else if (await ask('自然人与买家会员首次交易需签署同意反向开票协议，是否去签署？', { confirmText: '去签署' })) {
       await openPage('/pages/contractManage/index', { templeteType: 30, buzId, contractType: 30, companyName, buzNo })
     }

@@ -1,4 +1,6 @@
-import type { Forfeits, ReverseTaxes, TaxRates } from '@/api/records/settlement'
+import type { Forfeits, ReverseTaxes } from '@/api/records/settlement'
+import type { TaxConfig, TaxRates } from '@/api/records/shops'
+import { fromHand, GENERAL_RATES, readTaxConfig, toHand } from '@/features/shops/toHandPrice'
 import { bigAdd, bigMinus, bigMultipy, type Numeric } from '@/util/bigNumberHelpers'
 import { toFixed } from '@/util/utils'
 
@@ -7,12 +9,9 @@ import { toFixed } from '@/util/utils'
  * decimals. Everything else is double precision from left to right: the platform reckons so, and its fen must be ours.
  */
 
-/** Withheld by the buyer, and paid by him on the seller's behalf. */
-export interface Rates { withholding: TaxRates; payment: TaxRates }
-
 /** What of the order the figures of its lines rest on. */
 export interface Terms {
-  rates: Rates
+  rates: TaxConfig
   /** the buyer withholds taxes */
   taxed: boolean
   /** a new amount changes the price */
@@ -37,30 +36,12 @@ export interface Line extends Record<keyof Forfeits | keyof ReverseTaxes, string
 export const isTaxed = (invoiceReverseFlag: Numeric, taxRate: Numeric): boolean =>
   Number(invoiceReverseFlag) === 1 && Number(taxRate) === 0.01
 
-const STARTING: TaxRates = { addTax: 1, personalTax: 0.5, vatSurcharge: 5 }
-
 /** The rates that a shop has set. One whose settings name none adds the order's city tax to the surcharge. */
-export function ratesOf(taxConfig: string | null | undefined, cityTax: Numeric): Rates {
-  let config: Partial<Rates> | null = null
-  try {
-    config = JSON.parse(taxConfig ?? 'null')
-  }
-  catch {}
-  const general = { ...STARTING, vatSurcharge: STARTING.vatSurcharge + (config && !config.payment && Number(cityTax) || 0) }
+export function ratesOf(taxConfig: string | null | undefined, cityTax: Numeric): TaxConfig {
+  const config = readTaxConfig(taxConfig)
+  const general = { ...GENERAL_RATES, vatSurcharge: Number(GENERAL_RATES.vatSurcharge) + (config && !config.payment && Number(cityTax) || 0) }
   return { withholding: { ...general, ...config?.payment && config.withholding }, payment: { ...general, ...config?.payment } }
 }
-
-/** All withheld taxes as a share of the price without VAT. */
-const shareOf = ({ addTax, personalTax, vatSurcharge }: TaxRates): number =>
-  addTax / 100 + personalTax / 100 + addTax * vatSurcharge / 10000
-
-/** What the seller is left of a price. */
-export const toHand = (price: Numeric, withholding: TaxRates): string =>
-  toFixed(Number(price) - Number(price) / 1.01 * shareOf(withholding))
-
-/** The price that leaves him so much. */
-export const fromHand = (hand: Numeric, withholding: TaxRates): string =>
-  toFixed(1.01 * Number(hand) / (1.01 - shareOf(withholding)))
 
 /** Goods that take cinder and forfeits. Trap: merged ones may have no type at all, and that is not 0. */
 export const isDeductible = ({ type }: Pick<Line, 'type'>): boolean => String(type) === '0'
@@ -78,10 +59,12 @@ const paidFor = ({ amount, vatPaid, incomeTaxPaid, surTaxPaid }: Pick<Line, 'amo
   settlementPayment: toFixed(Number(amount) - Number(vatPaid) - Number(incomeTaxPaid) - Number(surTaxPaid)),
 })
 
-function taxesOf(amount: string, { withholding, payment }: Rates): Record<keyof ReverseTaxes, string> {
+function taxesOf(amount: string, { withholding, payment }: TaxConfig): Record<keyof ReverseTaxes, string> {
   const net = Number(amount) / 1.01
-  const taxes = ({ addTax, personalTax, vatSurcharge }: TaxRates) =>
-    [net * addTax / 100, net * personalTax / 100, net * addTax / 100 * vatSurcharge / 100].map(tax => toFixed(tax))
+  const taxes = (rates: TaxRates) => {
+    const [addTax, personalTax, vatSurcharge] = [rates.addTax, rates.personalTax, rates.vatSurcharge].map(Number)
+    return [net * addTax / 100, net * personalTax / 100, net * addTax / 100 * vatSurcharge / 100].map(tax => toFixed(tax))
+  }
   const [vatPaid, incomeTaxPaid, surTaxPaid] = taxes(withholding)
   const [unVatPaid, unIncomeTaxPaid, unSurTaxPaid] = taxes(payment)
   return {

@@ -1,0 +1,200 @@
+import { expect } from 'vitest'
+import { askSandbox, back, gone, journey, login, open, page, passSlider, pick, see, tap, type } from './support.ts'
+
+const SENT = '指令已发出，请等待银行处理结果或稍后在交易明细中查询'
+const ACCOUNT = 'pages/sellerCenter/shopManage/accountInfo'
+
+/** Opens the message with these words. */
+async function follow(words: string): Promise<void> {
+  await open('pages/Home/MsgList')
+  await tap(words)
+}
+
+async function submit(): Promise<void> {
+  await tap('提交')
+  await see('是否确认提交信息?')
+  await tap('确定')
+}
+
+async function enterCode(code = '246810'): Promise<void> {
+  await tap('获取验证码')
+  await passSlider()
+  await see('手机验证码已发送！')
+  await type('短信验证码：', code)
+}
+
+const countOf = (text: string) => page.getByText(text).filter({ visible: true }).count()
+
+journey('a seller secures the order that he confirms, and a lost answer is no failure', async () => {
+  await login('13800000003')
+  await follow('000012待您确认')
+  await tap('卖家订单确认')
+  await tap('确定')
+  await see('履约金缴纳', '北岭钢铁贸易有限公司', '000012', '5,000.00元', '2,000,000.00元')
+
+  // Who leaves it unpaid finds the order as it was. What is due doesn't depend on the account.
+  await back()
+  await askSandbox('next', { command: 'get_account_amount_bank', code: 500, mess: '系统繁忙' })
+  await tap('000012待您确认')
+  await tap('卖家订单确认')
+  await tap('确定')
+  await see('账户信息加载失败', '5,000.00元')
+  await askSandbox('next', { command: 'cost_performance_amount_bank', silent: true, after: true })
+  await submit()
+  await see(`履约金缴纳${SENT}`)
+  await gone('缴纳失败')
+  await tap('关闭')
+  await see('我的消息')
+  await tap('000012待您确认')
+  await see('该订单已处理')
+
+  await open(ACCOUNT)
+  await see('1,995,000.00')
+  await open('pages/sellerCenter/shopManage/accountList')
+  await see('履约金冻结', '5,000.00')
+  expect(await countOf('000012')).toBe(1)
+})
+
+journey('a buyer orders at once: what the account can\'t cover is tried again from the form, what is paid is not', async () => {
+  await login('13800000002')
+  await follow('可立即购买')
+  await type('重量', '42')
+  await type('数量', '2')
+  await type('买家料场', '江宁一厂')
+  await type('收货地', '南京江宁')
+  for (const amt of [300_000_000, 123_456]) {
+    await askSandbox('deposit', { amt })
+    await tap('立即下单')
+    await tap('确定')
+    await see('履约金缴纳', '交易金额')
+    // Who wants to leave before the answer has come is told that the payment is out: below lies a form that would order again.
+    await askSandbox('next', { command: 'cost_performance_amount_bank', slow: 1500 })
+    await submit()
+    await back()
+    await see(`履约金缴纳${SENT}`)
+    if (amt > 200_000_000) {
+      await see('缴纳失败', '账户可用余额不足')
+      await back()
+      await see('立即购买', '江宁一厂')
+    }
+  }
+  await see('缴纳成功', '青禾钢结构有限公司', '履约金缴纳', '1,234.56元')
+  await back()
+  await see('我的消息')
+
+  await login('13800000003')
+  await follow('待您确认')
+  await see('热轧卷板', '141,960.00', '卖家订单确认')
+})
+
+journey('a buyer freezes one balance, pays a part of another, and confirms what is frozen: the seller has it', async () => {
+  await login('13800000018')
+  await open('pages/Home/MsgList')
+  const [order] = /XS\d+/.exec((await page.getByText('尾款待缴纳').textContent())!)!
+  await tap('尾款待缴纳')
+  await see('尾款缴纳', '订单已付金额：17,123.05元', '325,337.99元', '325337.99')
+  await type('交易金额：', '325338')
+  await see('交易金额不能大于订单待付金额')
+  await type('交易金额：', '125337.99')
+  await submit()
+  await see(`尾款缴纳${SENT}`)
+  await see('缴纳成功', '125,337.99元')
+
+  await follow('的尾款待支付')
+  await see('尾款支付', '货款金额：', '服务费金额：164.38元', '195,202.79元')
+  await type('交易金额：', '2.34')
+  await tap('提交')
+  await see('请输入验证码')
+  await enterCode('135790')
+  await submit()
+  await see('支付失败', '短信验证码错误')
+  await back()
+  await tap('的尾款待支付')
+  await type('交易金额：', '2.34')
+  await enterCode()
+  await submit()
+  await see(`尾款支付${SENT}`)
+  await see('支付成功', '卖方账户名称：北岭钢铁贸易有限公司', '2.34元')
+
+  await open('pages/sellerCenter/orderManage/index')
+  await tap('筛选')
+  await tap('创建时间')
+  await pick('2016')
+  await type('订单编号', order)
+  await tap('查询')
+  await tap('查看订单', { near: order })
+  await tap('付款信息')
+  await tap('支付确认')
+  await see('卖方账户名称：北岭钢铁贸易有限公司', '尾款缴纳', '125,337.99元', '履约金缴纳', '17,123.05元')
+  await tap('确认支付')
+  await see('请至少勾选一条明细!')
+  await askSandbox('next', { command: 'get_pay_confirm_fee_info', code: 500, mess: '系统繁忙' })
+  await tap('全选')
+  await see('系统繁忙', '交易金额合计：-')
+  expect(await page.getByRole('button', { name: '确认支付' }).isDisabled()).toBe(true)
+  await tap('重新计算')
+  await see('交易金额合计：142,461.04元', '服务费：113.97元')
+  await enterCode()
+
+  await askSandbox('next', { command: 'pay_amount_bank_confirm', silent: true })
+  await tap('确认支付')
+  await tap('确定')
+  await see('款项可能已经支付')
+  await tap('确定')
+  await see('交易金额合计：0.00元', '125,337.99元')
+  // The sum of one comes after that of both.
+  await askSandbox('next', { command: 'get_pay_confirm_fee_info', slow: 1500 })
+  await page.getByRole('checkbox', { name: '选择' }).first().tap()
+  await tap('全选')
+  await see('交易金额合计：142,461.04元')
+  await page.waitForTimeout(1500)
+  await see('交易金额合计：142,461.04元')
+  await tap('确认支付')
+  await tap('确定')
+  await see('操作成功')
+  // The card below has been loaded anew.
+  await see('已付款金额（元）：142,461.04', '尾款支付确认', '履约金支付')
+  await gone('取消缴纳')
+
+  await login('13800000019')
+  await open(ACCOUNT)
+  await see('2,142,463.38')
+})
+
+journey('a seller pays the deposits of a listing and of the shop, and the service fee of an order', async () => {
+  await login('13800000019')
+  await open('pages/sellerCenter/publishResource/index')
+  await tap('选择中厚板30×2200×9000')
+  await tap('批量上架')
+  await tap('确定')
+  await see('商品诚信金缴纳', '800.00元')
+  await submit()
+  await see('缴纳成功', '诚信金缴纳', '800.00元')
+  await back()
+  await see('我的资源')
+  await gone('30×2200×9000')
+  await tap('已上架')
+  await see('30×2200×9000')
+
+  await askSandbox('next', { command: 'get_account_amount_bank', code: 500, mess: '系统繁忙' })
+  await follow('诚信金待缴纳')
+  await see('店铺诚信金缴纳', '加载失败')
+  await gone('提交')
+  await tap('重新加载')
+  await see('50,000.00元')
+  await submit()
+  await see('缴纳成功')
+  await back()
+  await tap('诚信金待缴纳')
+  await see('店铺诚信金已缴纳')
+
+  await follow('的服务费待支付')
+  await see('164.38')
+  await enterCode()
+  await submit()
+  await see(`尾款支付${SENT}`)
+  await tap('关闭')
+  await see('我的消息')
+  await open(ACCOUNT)
+  await see('1,949,035.62')
+})

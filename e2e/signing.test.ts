@@ -1,0 +1,163 @@
+import { expect } from 'vitest'
+import { askSandbox, back, gone, journey, login, lookAway, open, page, see, tap, type } from './support.ts'
+
+/** What a tap opens in the browser does its step there; then the user comes back. */
+async function outside(text: string, done: string, near?: string): Promise<void> {
+  const opened = page.waitForEvent('popup')
+  await tap(text, { near })
+  const service = await opened
+  await service.getByText(done).waitFor()
+  await service.close()
+  await lookAway()
+}
+
+/** From the contract to who signs it. */
+async function prepare(): Promise<void> {
+  await tap('发起电子签章')
+  await see('合同名称：')
+}
+
+/** Faster than `tap`, which takes its time. */
+const tapAtOnce = (...names: string[]) => page.evaluate((names) => {
+  const buttons = [...document.querySelectorAll('button')]
+  for (const name of names) buttons.find(button => button.checkVisibility() && button.innerText === name)!.click()
+}, names)
+
+/** The other side's, below the sender's. */
+const otherContact = () => page.getByLabel('签署人联系方式：').nth(1)
+
+journey('a company gets its seals, signs a contract and follows it to its end', async () => {
+  await login('13800000005')
+  await tap('我的')
+  await tap('我的电子签章')
+  await see('暂未进行个人认证', '暂未进行企业认证', '暂未认证e签宝个人', '暂未认证e签宝企业')
+  for (const [first, again, text] of [['个人认证', '个人授权', '个人实名认证'], ['企业认证', '企业授权', '企业实名认证']]) {
+    await tap(first)
+    await outside('提交', `${text}已完成`)
+    await tap(again)
+    await outside('提交', '印章授权已完成')
+  }
+  await see('420102198210093114', '91420100MA1YT00035', '何远签名', '云途物流有限公司公章', '默认印章')
+
+  await back()
+  await tap('我的消息')
+  await tap('YD20270101001的货物运输合同')
+  await see('合同签署')
+  await prepare()
+  await see('货物运输合同-系统模板', '青禾钢结构有限公司', '陈立')
+  await otherContact().fill('25')
+  await tap('提交')
+  await see('手机号码的格式错误')
+  await otherContact().fill('sign@example.com')
+  await lookAway()
+  await tap('提交')
+  await see('发起方主体：云途物流有限公司', '可签署份数：5')
+  // Who thinks better of it within the second has sent nothing.
+  await tapAtOnce('确定', '取消')
+  await page.waitForTimeout(1200)
+  await see('sign@example.com')
+  await tap('提交')
+  await tap('确定')
+  await see('电子签章发起成功', '今日价格')
+
+  await open('pages/Home/electronicSeal/index')
+  await tap('合同记录')
+  await see('YD20270101001', '签署中', '何远、陈立', '不失效')
+  await tap('催签')
+  await tap('提交')
+  await see('催签成功')
+  await see('我发起的')
+  await tap('延期')
+  await tap('提交')
+  await see('延期日期不能为空！')
+  await tap('延期至：')
+  await tap('确认')
+  await tap('提交')
+  await see('延期成功')
+  await gone('不失效')
+  await tap('签署链接')
+  await tap('何远 - 13800000005')
+  await outside('提交', '何远已签署')
+  await see('我发起的')
+  await page.waitForTimeout(3000)
+  await lookAway()
+  await see('已完成')
+  await gone('撤回')
+  await outside('下载', '已签署：')
+
+  await tap('所有合同')
+  await see('YD20261201007', 'YD20270101001')
+})
+
+journey('a start uses up a signature, and without one it is refused', async () => {
+  await login('13800000006')
+  await tap('我的')
+  await tap('我的消息')
+  // An early tap waits for what the page still asks for.
+  await askSandbox('next', { command: 'start_sign_button_permission', slow: 2500 })
+  await askSandbox('next', { command: 'e_sign_info_signer_contract', code: 500, mess: '系统繁忙' })
+  await tap('JM20270101001的竞卖成交合同已生成，请核对后发起签署。')
+  await tap('发起电子签章')
+  await see('加载失败')
+  await lookAway()
+  await see('北岭钢铁贸易有限公司')
+  await tap('提交')
+  await see('可签署份数：1')
+  // It may have counted: the contract page tells whether it can be started once more.
+  await askSandbox('next', { command: 'e_sign_info_start_sign', silent: true, after: true, slow: 3000 })
+  await tap('确定')
+  // Nobody leaves while it is on its way, to start it once more.
+  await page.waitForTimeout(1500)
+  await back()
+  await page.waitForTimeout(500)
+  await see('可签署份数：1')
+  await see('电子签章可能已经发起', '合同签署')
+  await tap('发起电子签章')
+  await see('该合同正在签署中')
+
+  await open('pages/Home/electronicSeal/index')
+  await tap('合同记录')
+  await tap('撤回')
+  await tap('提交')
+  await see('撤销原因不能为空！')
+  await type('撤销原因：', '价格有误')
+  await tap('提交')
+  await see('撤销成功')
+  await see('已撤销')
+  await gone('撤回', '催签')
+
+  await open('pages/Home/MsgList')
+  await tap('JM20270101001的竞卖成交合同已生成，请核对后发起签署。')
+  await prepare()
+  await tap('提交')
+  await see('可签署份数：0')
+  await tap('确定')
+  await see('可签署份数不足')
+  await tap('取消')
+  await see('北岭钢铁贸易有限公司', '提交')
+})
+
+journey('a natural person signs the agreement of a buyer, and may then supply him', async () => {
+  await login('13800000009')
+  await tap('我的')
+  await tap('求购大厅')
+  await tap('重置')
+  await see('滦岭钢铁有限公司')
+  await tap('立即供货', { near: '滦岭钢铁有限公司' })
+  await tap('去签署')
+  await see('协议签署')
+  await prepare()
+  await see('反向开票协议-滦岭钢铁有限公司', '发起方：', '孙建国')
+  await tap('提交')
+  await tap('确定')
+  await see('电子签章发起成功')
+  await page.waitForTimeout(3000)
+
+  await open('pages/Home/My')
+  await tap('求购大厅')
+  await tap('重置')
+  await see('滦岭钢铁有限公司')
+  await tap('立即供货', { near: '滦岭钢铁有限公司' })
+  await see('我的开票额度')
+  expect(page.url()).toContain('resourceSubmit')
+})

@@ -1,0 +1,52 @@
+import type { BankAccountCommands } from '../../src/api/commands/bankAccounts.ts'
+import type { CertificationCommands } from '../../src/api/commands/certification.ts'
+import { found, type Handlers, need, refuse } from '../contract.ts'
+import { checkBankCode } from '../world/codes.ts'
+import { companies } from '../world/companies.ts'
+import { cancelMemberAccount, keepMemberAccount, memberAccountOf, openWaiting } from '../world/companyAccounts.ts'
+import type { Person } from '../world/people.ts'
+
+const companyOf = ({ company }: Person) => found(company, '请先完成企业认证')
+
+type Request = CertificationCommands['company_certify_bank_open']['data']
+
+/** Without these the bank opens nothing. */
+const needAll = (request: Request) => need(
+  request, 'socialCreditCode', 'address', 'addressProvince', 'companyReserveMobile', 'jyzuzhxs', 'magstreet', 'magstreetProvince', 'xwqybzhi',
+  'industrycode', 'teshjjlx', 'xiaoshgm', 'shangsbz', 'postcode', 'duigkhlx', 'juridicalPerson', 'juridicalTelephone', 'juridicalCardNumber',
+  'juridicalContactAddress', 'businessAttachmentIds', 'juridicalCardFrontAttachmentId', 'juridicalCardBackAttachmentId', 'opmagstreet',
+  'sysCompanyBankInfoDTO', 'operator', 'operatorMobile', 'shareholderslist', 'beneflist',
+)
+
+type Names = 'company_bank_detail' | 'check_company_certify_status' | 'cancellation_company_lf'
+
+export const companyAccounts: Handlers<
+  Pick<BankAccountCommands, Names> & Pick<CertificationCommands, 'company_certify_bank_open' | 'company_certify_bank_modify'>
+> = {
+  company_bank_detail: (_, user) => memberAccountOf(companyOf(user)),
+  check_company_certify_status: ({ socialCreditCode }) =>
+    companies.some(company => company.socialCreditCode === socialCreditCode && company.bankUserId) ? 1 : 0,
+
+  company_certify_bank_open(request, user) {
+    const company = companyOf(user)
+    if (company.bankUserId) throw refuse('贵公司已开通存管账户')
+    checkBankCode(request)
+    if (!request.name) return openWaiting(company)
+    needAll(request)
+    keepMemberAccount(company, request)
+  },
+  company_certify_bank_modify(request, user) {
+    const company = companyOf(user)
+    if (!company.bankUserId) throw refuse('贵公司尚未开通存管账户')
+    checkBankCode(request)
+    if (!request.name) return
+    needAll(request)
+    keepMemberAccount(company, request)
+  },
+  cancellation_company_lf(request, user) {
+    const company = companyOf(user)
+    // Where there is no account at the bank, it has sent no code.
+    if (company.bankUserId) checkBankCode(request)
+    cancelMemberAccount(company)
+  },
+}

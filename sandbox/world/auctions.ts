@@ -1,0 +1,129 @@
+import type { AuctionBid, AuctionDish, AuctionHallMessage, LivePrice } from '../../src/api/records/auction.ts'
+import { refuse } from '../contract.ts'
+import { now, weightOf } from './basics.ts'
+import type { Company } from './companies.ts'
+import { addOrder } from './orders.ts'
+
+/** Auction sessions, from the seller's draft to the deal. */
+
+export interface Bid { by: Company; price: number; time: number }
+
+export interface Lot extends Omit<AuctionDish, 'companyName' | 'transactionPrice'> {
+  /** the latest first */
+  bids: Bid[]
+  orderId?: number
+  orderCode?: string
+}
+
+export interface SignUp {
+  id: number
+  by: Company
+  time: number
+  /** -1 its deposit is due, 1 waits for the seller, 2 approved, 3 refused */
+  status: number
+  /** yuan, and whether it is due (0), paid (1) or given back (2) */
+  deposit: number
+  hasDeposit: number
+  opinion?: string
+}
+
+export interface Session {
+  id: number
+  code: string
+  /** what the seller's form holds */
+  terms: Record<string, unknown> & { auctionSessionName: string }
+  /** whose goods are sold, and who holds the auction */
+  owner: Company
+  auctionCompany?: Company
+  /** as it was last decided; `statusOf` knows what time has made of it */
+  status: number
+  publishTime?: number
+  beginTime: number
+  /** late bids move it */
+  endTime: number
+  realEndTime: number
+  signUpEndTime: number
+  /** minutes */
+  delayPeriod: number
+  /** yuan, for each who signs up */
+  signUpDeposit: number
+  lots: Lot[]
+  signUps: SignUp[]
+  /** ids of the users who watch it */
+  stars: Set<number>
+  lookers: number
+}
+
+export const sessions: Session[] = []
+
+const [WAITS, RUNS, PASSING, FAILED, DEALT] = [2, 3, 8, 9, 10]
+/** How long the platform needs to find the result. */
+const COUNTING = 2500
+
+/** A published session runs and ends by itself. Its result is worked out when somebody asks for it. */
+export function statusOf(session: Session): number {
+  const { status, beginTime, realEndTime, lots } = session
+  if (![WAITS, RUNS].includes(status)) return status
+  if (now() < beginTime) return WAITS
+  if (now() < realEndTime) return RUNS
+  if (now() < realEndTime + COUNTING) return PASSING
+  session.status = lots.some(({ bids }) => bids.length) ? DEALT : FAILED
+  for (const lot of lots) if (lot.bids.length) sell(session, lot)
+  return session.status
+}
+
+/** Who has won a lot gets an order for it. */
+function sell({ owner }: Session, lot: Lot): void {
+  const [{ by, price }] = lot.bids
+  const weight = Number(lot.weight) || 1
+  const amount = lot.dishType === 1 ? price : price * weight
+  const order = addOrder({
+    buyer: by, seller: owner, orderStatus: 3, orderType: 5, deliveryType: lot.deliveryType ?? 0, orderItemAOList: [{
+      breed: lot.breed, spec: lot.spec, material: '', num: 1, numUnit: '件', curWeight: weightOf(1, weight), weight,
+      weightUnit: lot.weightUnit ?? '吨', price: amount / weight, amount, sellerMaterialName: lot.sellerMaterialName,
+    }],
+  })
+  Object.assign(lot, { orderId: order.orderId, orderCode: order.orderCode })
+}
+
+/** Bidders know each other only by a code. */
+const codeOf = ({ id }: Company) => `JM${String(id).padStart(6, '0')}`
+
+export function priceOf(session: Session, { bids }: Lot): LivePrice {
+  const isOver = [FAILED, DEALT].includes(statusOf(session))
+  const recordList = bids.map(({ by, price, time }, index): AuctionBid => ({
+    auctionCompanyCode: codeOf(by), offerTime: time, offerPrice: price, statusStr: index ? '淘汰' : isOver ? '竞价成功' : '领先',
+  }))
+  return { curPrice: bids[0]?.price ?? 0, recordList, bidPriceCount: bids.length }
+}
+
+export const messageOf = (session: Session, lot: Lot): AuctionHallMessage => {
+  const { curPrice = 0, recordList } = priceOf(session, lot)
+  return {
+    auctionSessionId: session.id, lookerCount: session.lookers, signUpCount: session.signUps.length,
+    bidPriceCount: session.lots.reduce((sum, { bids }) => sum + bids.length, 0), status: statusOf(session), realEndTime: session.realEndTime,
+    serverTime: now(), dishId: lot.id, curPrice, recordList: recordList ?? [],
+  }
+}
+
+type Listener = (code: string, message: AuctionHallMessage) => void
+const listeners = new Set<Listener>()
+
+/** The socket hears of each change of a running session. */
+export const onAuctionNews = (listener: Listener): unknown => listeners.add(listener)
+
+export function tellHall(session: Session, lot = session.lots[0]): void {
+  if (lot) for (const tell of listeners) tell(session.code, messageOf(session, lot))
+}
+
+export function bid(session: Session, lot: Lot, by: Company, price: number): void {
+  if (statusOf(session) !== RUNS) throw refuse('竞价已结束')
+  const [last] = lot.bids
+  const lowest = last ? last.price + Number(lot.priceRange ?? 0) : Number(lot.startPrice ?? 0)
+  if (!(price >= lowest)) throw refuse(`出价不能低于${lowest.toFixed(2)}元`)
+  lot.bids.unshift({ by, price, time: now() })
+  // Nobody wins by being the last to tap.
+  const late = session.delayPeriod * 60_000
+  if (session.realEndTime - now() < late) session.realEndTime = now() + late
+  tellHall(session, lot)
+}

@@ -1,0 +1,74 @@
+import type { SysAttachment } from './attachment'
+
+type Texts<Names extends string> = { [Name in Names]?: string }
+
+/** The places of a company's account, each a region by its names and a street: "magstreetProvince", "magstreetCity", "magstreetArea". */
+export type AccountPlace = 'address' | 'magstreet' | 'juridicalContactAddress' | 'opmagstreet'
+
+/** Holds at least a quarter of the company. */
+export interface Shareholder extends Texts<'shareholdername' | 'shareidnbr'> {
+  id?: number | null
+  /** "1" a person, with both sides of an identity card; "0" a company, with its licence */
+  sharecardtype?: string
+  /** in per cent */
+  shareratio?: number | string
+  cardFrontAttachment?: SysAttachment | null
+  cardFrontAttachmentId?: number | string
+  cardBackAttachment?: SysAttachment | null
+  cardBackAttachmentId?: number | string
+  businessAttachment?: SysAttachment | null
+  businessAttachmentId?: number | string
+}
+
+/** The person behind a shareholder. */
+export interface Beneficiary extends Texts<'benefname' | 'benefidnbr' | 'province' | 'city' | 'area' | 'benefstreet'> {
+  id?: number | null
+  /** the `shareidnbr` of the shareholder that it belongs to */
+  shareHolderCardNo?: string
+  cardFrontAttachment?: SysAttachment | null
+  cardFrontAttachmentId?: number | string
+  cardBackAttachment?: SysAttachment | null
+  cardBackAttachmentId?: number | string
+}
+
+/** A company's account at the custody bank. Before it is opened the record has what the platform knows of the company. */
+export interface CompanyMemberAccount extends Texts<
+  | 'name' | 'socialCreditCode' | AccountPlace | `${AccountPlace}${'Province' | 'City' | 'Area'}` | 'companyReserveMobile' | 'postcode'
+  // the bank's classifications, by their codes; "1" is a yes
+  | 'jyzuzhxs' | 'xwqybzhi' | 'tradetype' | 'industrycode' | 'teshjjlx' | 'xiaoshgm' | 'shangsbz' | 'duigkhlx'
+  | 'juridicalPerson' | 'juridicalTelephone' | 'juridicalCardNumber' | 'juridicalCardStartTime' | 'juridicalCardEndTime'
+  // the company's own bank account, with the names of the place where that bank is
+  | 'companyBankNo' | 'branchBankName' | 'companyBankCode' | 'subBranchBankName' | 'branchBankNo' | 'province' | 'city' | 'reserveMobile'
+  | 'businessStartTime' | 'businessEndTime' | 'establishmentTime' | 'businessScope' | 'email' | 'operator' | 'operatorMobile'
+> {
+  /** the company at the bank; empty without an account there */
+  bankUserId?: string
+  /** "个人" for a person's record, of which the company's screens show nothing */
+  roleType?: string
+  capital?: number | string
+  shareholderslist?: Shareholder[] | null
+  beneflist?: Beneficiary[] | null
+  /** the first is the business licence */
+  businessAttachments?: SysAttachment[] | null
+  juridicalCardFrontAttachment?: SysAttachment | null
+  juridicalCardBackAttachment?: SysAttachment | null
+  transportBusinessLicenseAttach?: SysAttachment | null
+  entrustAttachments?: SysAttachment[] | null
+}
+
+/** What the bank's code confirms. Sent alone, it confirms what the platform holds already. */
+interface BankConfirmation { smsid: string; verifyCode: string }
+
+/** What a company sends to open its account or to change it: everything again, with its files by their ids. */
+export interface CompanyMemberAccountRequest extends BankConfirmation, CompanyMemberAccount {
+  agree?: true
+  businessAttachmentIds?: number | string
+  juridicalCardFrontAttachmentId?: number | string
+  juridicalCardBackAttachmentId?: number | string
+  /** joined by "," */
+  entrustAttachmentIds?: string
+  transportBusinessLicense?: number | string
+  sysCompanyBankInfoDTO?: Texts<
+    'companyBankNo' | 'branchBankName' | 'companyBankCode' | 'subBranchBankName' | 'branchBankNo' | 'province' | 'city' | 'reserveMobile'
+  >
+}

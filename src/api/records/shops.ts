@@ -1,0 +1,110 @@
+import type { Numeric } from '@/util/bigNumberHelpers'
+import type { SysAttachment } from './attachment'
+
+/** Taxes in per cent, as numbers or as the texts that were typed; the surcharge is one on the VAT. */
+export interface TaxRates { addTax: number | string; personalTax: number | string; vatSurcharge: number | string }
+
+/** What the buyer withholds of a seller's money when he invoices in his place, and what he pays on the seller's behalf. */
+export interface TaxConfig { payment: TaxRates; withholding: TaxRates }
+
+/** What a shop says of itself. */
+export interface ShopProfile {
+  introduction?: string | null
+  mainBusiness?: string | null
+  coverage?: string | null
+  businessScope?: string | null
+  contacts?: string | null
+  phone?: string | null
+}
+
+export interface ShopInfo extends ShopProfile {
+  id: number
+  companyId: number
+  companyName: string
+  attachment?: SysAttachment | null
+  qrAttachment?: SysAttachment | null
+  /** who may follow: 0 everybody, 1 whom the shop approves, 2 nobody */
+  attentionOption?: number
+  /** how the asking company stands to the shop: "已关注", "未关注", "关注审核中" */
+  attentionStatus?: string
+  /** the company's VAT rate in per cent */
+  taxRate?: Numeric
+  /** 0 while the paid deposit may be asked back */
+  isUnFreeDepose?: number
+  /** a `TaxConfig` as JSON text: `readTaxConfig` reads it */
+  taxConfig?: string | null
+}
+
+/** What a company changes in its own shop. */
+export interface ShopSettings extends ShopProfile {
+  attachmentIds: string
+  qrAttachmentIds: string
+  attentionOption: number
+  taxConfig: TaxConfig
+}
+
+export interface FollowedShop {
+  id: number
+  companyName: string
+  attachment?: SysAttachment | null
+  businessScope?: string | null
+  /** in days */
+  followTime?: number
+}
+
+/** What waits for the user's approval. */
+export interface ShopFlow {
+  id: number
+  /** 0 a company wants to follow the shop, 1 breach of an order, 2 a deposit is asked back, 3 breach of a waybill */
+  auditType: number
+  /** 0 waits, 1 approved, 2 refused */
+  auditStatus: number
+  createTime: Numeric
+  flowCompanyName?: string | null
+  /** the details of the type, as JSON text */
+  content?: string | null
+}
+
+/** A row of a shop's price list. */
+interface ListedPrice {
+  id: number
+  remark?: string | null
+  /** must not be sent back */
+  unionId?: unknown
+}
+
+/** At what price a shop buys. Prices are yuan with tax; one bound may be missing. */
+export interface ReceiptPrice extends ListedPrice {
+  /** the buyer */
+  companyId: number
+  breed: string
+  spec: string
+  minPrice?: Numeric
+  maxPrice?: Numeric
+  /** 0 fetched by the buyer, 1 brought to him */
+  deliveryType: number
+  /** per cent */
+  taxRate: Numeric
+  buyerMaterialName: string
+  transportCity: string
+}
+
+/** A receipt price as its shop saves it: what is new has no id, an empty bound is 0. */
+export type SentReceiptPrice = Partial<ReceiptPrice> & Record<'minPrice' | 'maxPrice' | 'minHomePrice' | 'maxHomePrice', number> & {
+  /** as they are shown */
+  deliveryTypeName: string
+  taxRateName: string
+}
+
+/** At what price a logistics provider drives. Places are the names of province, city and district, joined by "-". */
+export interface FreightPrice extends ListedPrice {
+  startAddress: string
+  endAddress: string
+  /** of the store's `carTypeMap` */
+  carType: Numeric
+  /** yuan a ton */
+  price: Numeric
+}
+
+/** A freight price as its shop saves it: what is new has no id, and the price is a text. */
+export type SentFreightPrice = Partial<FreightPrice> & { price: string; carTypeName: string }

@@ -1,0 +1,96 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+
+const phone = vi.hoisted(() => ({ offline: false, close: [] as (() => void)[], said: [] as unknown[], poll: undefined as unknown }))
+const page = vi.hoisted(() => ({ isTop: true }))
+vi.mock('@/shell/page', () => ({
+  usePage: () => page,
+  openPageOf: () => page,
+  onPageClose: (handler: () => void) => phone.close.push(handler),
+  onPageShow: () => {},
+}))
+vi.mock('@/shell/stack', () => ({ goBack: vi.fn(), pageBelow: () => undefined, topPage: { value: page } }))
+vi.mock('@/shell/feedback', () => ({ toast: (text: unknown) => text && phone.said.push(text), ask: async () => true }))
+vi.mock('@/device/network', () => ({ isOffline: () => phone.offline }))
+vi.mock('@/api/commandModule', () => ({ quietly: (api: object) => api }))
+vi.mock('@/api/accountApi', () => ({ accountApi: { get_payment_flow_result: (request: unknown) => (phone.poll as (request: unknown) => unknown)(request) } }))
+const { LostAnswer } = await import('@/util/httpRequest')
+const { usePayment } = await import('./usePayment')
+
+const answer = <T>(data: T) => ({ code: 200, mess: '操作成功', data })
+const taken = async () => answer({ orderId: 7 })
+/** The answers of the bank to one question after the other; then it is silent. */
+const bankSays = (...statuses: number[]) => {
+  const poll = vi.fn(async () => answer({ status: statuses.shift(), result: '余额不足', transamt: 234 }))
+  phone.poll = poll
+  return poll
+}
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  Object.assign(phone, { offline: false, close: [], said: [] })
+})
+
+async function pay(send: (fen: number) => Promise<ReturnType<typeof answer<{ orderId: number } | null>>>, amount: string | number = 2.34) {
+  const payment = usePayment({ business: '尾款支付', amount: () => amount, send, order: ({ orderId }) => orderId })
+  await payment.submit.run()
+  return payment
+}
+
+test.each([
+  [1.15, 115],
+  ['730754.34', 73075434],
+])('%s yuan are %s fen', async (yuan, fen) => {
+  bankSays()
+  const send = vi.fn(taken)
+  await pay(send, yuan)
+  expect(send).toHaveBeenCalledExactlyOnceWith(fen)
+})
+
+test('nothing is sent for 0, nor without a network, and the form stays', async () => {
+  const send = vi.fn(taken)
+  expect((await pay(send, 0)).state.value).toBe('form')
+  phone.offline = true
+  expect((await pay(send)).state.value).toBe('form')
+  expect(send).not.toHaveBeenCalled()
+  expect(phone.said).toHaveLength(2)
+})
+
+test('who was refused is told why, and who got no answer is not told that it has failed', async () => {
+  const poll = bankSays(2)
+  const refused = await pay(() => Promise.reject('余额不足'))
+  expect([refused.state.value, refused.reason.value]).toEqual(['failed', '余额不足'])
+  phone.said = []
+  const lost = await pay(() => Promise.reject(new LostAnswer('draw_cash_bank', '系统异常！')))
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(lost.state.value).toBe('sent')
+  expect(phone.said).toEqual([])
+  expect(poll).not.toHaveBeenCalled()
+})
+
+test.each([
+  ['is done', [1, 1, 2, 3], 'done', 3],
+  ['has failed', [1, 3, 2], 'failed', 2],
+  ['is in a state that nobody knows', [4, 2], 'sent', 1],
+])('the bank is asked until the order %s', async (_, statuses, state, questions) => {
+  const poll = bankSays(...statuses)
+  const payment = await pay(taken)
+  await vi.advanceTimersByTimeAsync(4999)
+  expect(poll).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(payment.state.value).toBe(state)
+  expect(poll).toHaveBeenCalledTimes(questions)
+})
+
+test.each([
+  ['the payment', 500, 0],
+  ['the bank', 6500, 1],
+])('who has left asks no more, even if an answer of %s was on its way', async (_, left, questions) => {
+  const later = <T>(data: T) => new Promise<T>(resolve => setTimeout(() => resolve(data), 1000))
+  const poll = vi.fn(() => later(answer({ status: 1 })))
+  phone.poll = poll
+  void pay(() => later(answer({ orderId: 7 })))
+  await vi.advanceTimersByTimeAsync(left)
+  for (const close of phone.close) close()
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(poll).toHaveBeenCalledTimes(questions)
+})

@@ -1,0 +1,95 @@
+import type { Beneficiary, Shareholder } from '@/api/records/memberAccount'
+import type { Check } from '@/composables/useForm'
+import { type Option, options } from '@/config/option'
+import { type IdCardPictures, isSideMissing, type Picture, storedPicture } from '@/features/certification/pictures'
+import { type RegionNames, regionOf } from './region'
+
+/** Who holds the company, and the people behind them, as the form has them: rows to fill. */
+
+interface Row { id: number | null; idCardPic: IdCardPictures }
+
+export interface ShareholderRow
+  extends Row, Required<Pick<Shareholder, 'shareholdername' | 'shareidnbr' | 'shareratio' | 'sharecardtype'>> {
+  /** a company's; what was taken for the other type stays in the row, but isn't sent */
+  licence?: Picture
+}
+
+export interface BeneficiaryRow extends Row, Required<Pick<Beneficiary, 'benefname' | 'benefidnbr' | 'benefstreet' | 'shareHolderCardNo'>> {
+  region: RegionNames
+}
+
+export const SHAREHOLDER_TYPES = options(['个人', '1'], ['企业', '0'])
+export const isPerson = ({ sharecardtype }: Pick<ShareholderRow, 'sharecardtype'>): boolean => sharecardtype === '1'
+
+type StoredPicture = Parameters<typeof storedPicture>[0]
+
+/** A row names its pictures by ids of its own. */
+function pictureOf(attachment: StoredPicture, id?: number | string): Picture | undefined {
+  const picture = storedPicture(attachment)
+  return picture && { ...picture, id: id ?? picture.id }
+}
+
+const idCardOf = (row: Shareholder | Beneficiary): IdCardPictures => ({
+  front: pictureOf(row.cardFrontAttachment, row.cardFrontAttachmentId),
+  back: pictureOf(row.cardBackAttachment, row.cardBackAttachmentId),
+})
+
+export const shareholderRow = (stored: Shareholder = {}): ShareholderRow => ({
+  id: stored.id ?? null,
+  sharecardtype: String(stored.sharecardtype ?? ''),
+  shareholdername: stored.shareholdername ?? '',
+  shareidnbr: stored.shareidnbr ?? '',
+  shareratio: stored.shareratio ?? '',
+  idCardPic: idCardOf(stored),
+  licence: pictureOf(stored.businessAttachment, stored.businessAttachmentId),
+})
+
+export const beneficiaryRow = (stored: Beneficiary = {}): BeneficiaryRow => ({
+  id: stored.id ?? null,
+  benefname: stored.benefname ?? '',
+  benefidnbr: stored.benefidnbr ?? '',
+  shareHolderCardNo: stored.shareHolderCardNo ?? '',
+  region: regionOf(stored.province, stored.city, stored.area),
+  benefstreet: stored.benefstreet ?? '',
+  idCardPic: idCardOf(stored),
+})
+
+/** Whom a beneficiary can belong to. A shareholder is known by his number, so one without can't be chosen yet. */
+export const shareholderOptions = (shareholders: readonly ShareholderRow[]): Option<string>[] => shareholders
+  .filter(({ shareholdername, shareidnbr }) => shareholdername && shareidnbr)
+  .map(({ shareholdername, shareidnbr }) => ({ label: shareholdername, value: shareidnbr }))
+
+export const shareholderChecks = (row: ShareholderRow): Check<ShareholderRow>[] => [
+  ['sharecardtype', '股东类型不能为空'],
+  isPerson(row) ? ['idCardPic', '请上传股东身份证照片正反面', isSideMissing] : ['licence', '请上传股东营业执照'],
+  ['shareholdername', '股东名称不能为空'],
+  ['shareidnbr', '股东证件证件号码不能为空'],
+  ['shareratio', '持股比例不能为空'],
+  ['shareratio', '持股比例不得小于25%', ({ shareratio }) => Number(shareratio) < 25],
+  ['shareratio', '持股比例不得大于100%', ({ shareratio }) => Number(shareratio) > 100],
+]
+
+/** A number that belongs to no shareholder of the list any more is none. */
+export const beneficiaryChecks = (shareholders: readonly ShareholderRow[]): Check<BeneficiaryRow>[] => [
+  ['idCardPic', '请上传受益人身份证照片正反面', isSideMissing],
+  ['benefname', '受益人名称不能为空'],
+  ['benefidnbr', '受益人证件号码不能为空'],
+  ['shareHolderCardNo', '隶属股东不能为空',
+    ({ shareHolderCardNo }) => !shareholderOptions(shareholders).some(({ value }) => value === shareHolderCardNo)],
+  ['region', '受益人所属地区不能为空'],
+  ['benefstreet', '受益人详细地址不能为空'],
+]
+
+const idCardIds = ({ idCardPic: { front, back } }: Row) => ({ cardFrontAttachmentId: front?.id, cardBackAttachmentId: back?.id })
+
+export function sentShareholder(row: ShareholderRow): Shareholder {
+  const { id, sharecardtype, shareholdername, shareidnbr, shareratio, licence } = row
+  const pictures = isPerson(row) ? idCardIds(row) : { businessAttachmentId: licence?.id }
+  return { id, sharecardtype, shareholdername, shareidnbr, shareratio, ...pictures }
+}
+
+export function sentBeneficiary(row: BeneficiaryRow): Beneficiary {
+  const { id, shareHolderCardNo, benefname, benefidnbr, benefstreet, region } = row
+  const [province, city, area] = region.map(name => name ?? '')
+  return { id, shareHolderCardNo, benefname, benefidnbr, province, city, area, benefstreet, ...idCardIds(row) }
+}

@@ -1,0 +1,59 @@
+import type { Auctioneer, CompanyRecord } from '@/api/records/certification'
+import { COMPANY_TYPE_OPTIONS } from '@/config/appConfig'
+import { isLicenceOver, isOverDay } from '@/features/certification/dates'
+import { type IdCardPictures, type Picture, storedPicture } from '@/features/certification/pictures'
+import { formatDateShow } from '@/util/utils'
+
+/** A record with nothing for the dates that were never set. */
+const withoutUnsetDates = <Stored extends object>(record: Stored): Stored =>
+  Object.fromEntries(Object.entries(record).map(([name, value]) => [name, typeof value === 'string' ? formatDateShow(value) : value])) as Stored
+
+/** A company's record as its pages show it. Of a natural person's they show nothing. */
+export const companyOf = (record: CompanyRecord | null): CompanyRecord =>
+  !record || record.roleType === '个人' ? {} : withoutUnsetDates(record)
+
+/** A membership can't end before it is approved, nor while the bank is at work on the company's account. */
+export const canCancel = ({ approvalStatus, bankOpenStatus }: CompanyRecord): boolean =>
+  approvalStatus === '审批通过' && ![1, 3].includes(Number(bankOpenStatus))
+
+/** An auctioneer with the pictures that prove who he is and what he may do. */
+export interface AuctioneerDetail extends Auctioneer {
+  idCardPic: IdCardPictures
+  auctioneerLicense?: Picture
+}
+
+const auctioneerDetail = (auctioneer: Auctioneer): AuctioneerDetail => ({
+  ...withoutUnsetDates(auctioneer),
+  idCardPic: { front: storedPicture(auctioneer.cardFrontAttachment), back: storedPicture(auctioneer.cardBackAttachment) },
+  auctioneerLicense: storedPicture(auctioneer.auctioneerLicenseAttachments?.[0]),
+})
+
+/** A company's certification with its pictures in their places, and whether its licences have run out. */
+export interface CertificationDetail extends Omit<CompanyRecord, 'auctioneerDTO'> {
+  businessPic?: Picture
+  transportBusinessLicense?: Picture
+  auctionApprovalCert?: Picture
+  idCardPic: IdCardPictures
+  auctioneerDTO: AuctioneerDetail[]
+  showErrorMsgFompany: boolean
+  showErrorMsgFortransportBusinessTime: boolean
+  showErrorMsgForauctionApprovalCertTime: boolean
+}
+
+export function certificationDetail(stored: CompanyRecord | null): CertificationDetail {
+  const company = companyOf(stored)
+  const { roleType, isLongTerm, auctioneerDTO } = company
+  return {
+    ...company,
+    type: COMPANY_TYPE_OPTIONS.find(({ label }) => label === company.type)?.label,
+    isLongTerm: roleType && (isLongTerm === '否' ? '否' : '是'),
+    businessPic: storedPicture(company.businessAttachments?.[0]),
+    transportBusinessLicense: storedPicture(company.transportBusinessLicenseAttach),
+    auctionApprovalCert: storedPicture(company.auctionApprovalCertAttachments?.[0]),
+    idCardPic: { front: storedPicture(company.juridicalCardFrontAttachment), back: storedPicture(company.juridicalCardBackAttachment) },
+    auctioneerDTO: (auctioneerDTO?.length ? auctioneerDTO : [{}]).map(auctioneerDetail),
+    showErrorMsgFompany: isLicenceOver(company.businessEndTime),
+    showErrorMsgFortransportBusinessTime: isOverDay(company.transportBusinessEndTime),
+    showErrorMsgForauctionApprovalCertTime: isOverDay(company.auctionApprovalCertEndTime),
+  }
+}

@@ -1,0 +1,51 @@
+import { onScopeDispose, ref, shallowRef } from 'vue'
+import type { Answer } from '@/api/commandModule'
+import type { CustodyAccount } from '@/api/records/custodyAccount'
+import { isOffline } from '@/device/network'
+import { ignoreRefusal, LostAnswer } from '@/util/httpRequest'
+
+type Question = () => Promise<Answer<CustodyAccount | null>>
+
+/**
+ * The user's account as several commands know it, each a part. They are asked at once, by `reload`, and what one has answered
+ * stays until it answers anew.
+ */
+export function useAccountRecord(questions: readonly Question[]) {
+  const data = shallowRef<CustodyAccount>({})
+  /** by what was asked, the latest answer last */
+  const parts = new Map<Question, CustodyAccount>()
+  const state = ref<'loading' | 'loaded' | 'failed'>('loading')
+  /** The platform has answered to all, if only with a refusal: what is still missing isn't there. */
+  const isAnswered = ref(false)
+  let latest = 0
+
+  async function ask(question: Question, mine: number): Promise<'answered' | 'refused' | 'lost'> {
+    const wasOffline = isOffline()
+    try {
+      const part = await question()
+      if (mine === latest) {
+        parts.delete(question)
+        parts.set(question, part.data ?? {})
+        data.value = Object.assign({}, ...parts.values())
+      }
+      return 'answered'
+    }
+    catch (reason) {
+      ignoreRefusal(reason)
+      return wasOffline || reason instanceof LostAnswer ? 'lost' : 'refused'
+    }
+  }
+
+  async function reload(): Promise<void> {
+    const mine = ++latest
+    state.value = 'loading'
+    const outcomes = await Promise.all(questions.map(question => ask(question, mine)))
+    if (mine !== latest) return
+    isAnswered.value = !outcomes.includes('lost')
+    state.value = outcomes.every(outcome => outcome === 'answered') ? 'loaded' : 'failed'
+  }
+
+  onScopeDispose(() => { latest++ })
+
+  return { data, state, isAnswered, reload }
+}

@@ -1,0 +1,32 @@
+import { reactive, watch } from 'vue'
+import type { Answer } from '@/api/commandModule'
+import type { Balance } from '@/api/records/payment'
+import { type Fact, fact, money } from '@/components/records'
+import { useCardData } from '@/composables/useCardData'
+import type { Check } from '@/composables/useForm'
+import type { Numeric } from '@/util/bigNumberHelpers'
+import { showAmount, toFixed } from '@/util/utils'
+
+/** What the user pays now of a balance, as it is typed. */
+export interface BalanceEntry { amt: string }
+
+export const balanceChecks = (due: Numeric): Check<BalanceEntry>[] => [
+  ['amt', '请输入交易金额'],
+  ['amt', '金额最多保留两位小数', ({ amt }) => !/^[+-]?\d+(\.\d{1,2})?$/.test(amt)],
+  ['amt', '交易金额不能为0', ({ amt }) => Number(amt) <= 0],
+  ['amt', '交易金额不能大于订单待付金额', ({ amt }) => Number(amt) > Number(due ?? 0)],
+]
+
+/** An amount of the order that the payment is about. */
+export const yuan = (label: string, amount: Numeric): Fact => fact(label, showAmount(amount), '元')
+export const dueYuan = (amount: Numeric): Fact => money('订单待付金额：', showAmount(amount), '元')
+
+/** Loads what is due. All of it is paid, unless the user enters less. */
+export function useBalance<Entry extends BalanceEntry>(
+  load: () => Promise<Answer<Balance | null>>, entry: Entry, dueOf: (balance: Balance) => Numeric,
+) {
+  const card = useCardData(load)
+  const data = reactive(entry) as Entry
+  watch(card.data, (balance) => { data.amt = toFixed(dueOf(balance!)) }, { once: true, flush: 'sync' })
+  return { card, data, due: () => card.data.value && dueOf(card.data.value) }
+}

@@ -1,0 +1,88 @@
+import type { PersonCertification } from '@/api/records/certification'
+import type { PersonAccount, PersonAccountRequest } from '@/api/records/personAccount'
+import type { Check } from '@/composables/useForm'
+import { personCertification, personChecks, type PersonForm, personForm, REVERSED_DATES } from '@/features/certification/person'
+import { type Picture, storedPicture } from '@/features/certification/pictures'
+import { type BankCard, bankCardChecks } from '@/features/custody/bankCard'
+import { omit } from '@/util/omit'
+import { wideMobileReg } from '@/util/pcValidate'
+
+/** What the forms for a person's account at the custody bank hold, beside all that the stored record has. */
+export interface AccountForm extends Omit<PersonForm, keyof BankCard>, Omit<PersonAccount, keyof PersonForm | keyof BankCard>, BankCard {
+  reserveMobile: string
+  facePic?: Picture
+  /** the bank's, by SMS */
+  code: string
+  agreed: boolean
+}
+
+const joined = ({ province, city, area }: PersonAccount): string => [province, city, area].join('')
+
+export const accountForm = (record: PersonAccount | null | undefined, agreed: boolean): AccountForm => ({
+  ...personForm(record),
+  bankCardNo: record?.bankCardNo ?? '',
+  bankName: record?.bankName ?? '',
+  bankCode: record?.bankCode ?? '',
+  reserveMobile: record?.reserveMobile ?? '',
+  address: joined(record ?? {}),
+  facePic: storedPicture(record?.cardFaceAttachment),
+  code: '',
+  agreed,
+})
+
+/** There is an account already. Its card and phone stay what they are, and the bank has codes of its own for changes. */
+export const hasAccount = ({ isLfUpdate }: Pick<PersonAccount, 'isLfUpdate'>): boolean => Number(isLfUpdate) === 1
+
+const isMail = (text: unknown) => /^\w+([-+.]\w+)*@\w+([-.]\w+)*\.\w+([-.]\w+)*$/.test(String(text))
+
+const profileChecks: readonly Check<AccountForm>[] = [
+  ['reserveMobile', '预留手机号不能为空'],
+  ['reserveMobile', '预留手机号不正确', form => !wideMobileReg.test(form.reserveMobile)],
+  ['worktelephone', '单位电话不能为空'],
+  ['worktelephone', '单位电话格式不正确', form => !wideMobileReg.test(form.worktelephone!)],
+  ['job', '职业不能为空'],
+  ['address', '所在地区不能为空'],
+  ['industrycategoryName', '行业类别不能为空'],
+  ['industrycodeName', '所属行业不能为空'],
+  ['workunit', '工作单位不能为空'],
+  ['workaddress', '单位地址不能为空'],
+  ['zipcode', '邮编不能为空'],
+  ['zipcode', '邮编格式不正确', form => !/^\d{6}$/.test(form.zipcode!)],
+  ['mailbox', '邮箱不能为空'],
+  ['mailbox', '邮箱格式不正确', form => !isMail(form.mailbox)],
+  ['code', '验证码不能为空'],
+  ['code', '验证码不正确', form => form.code.length < 6],
+]
+
+const agreement: Check<AccountForm> = ['agreed', '请先阅读并同意协议内容!', form => !form.agreed]
+
+/** Who opens an account shows first who he is. With an account he stays that. The bank wants an address before it is asked for. */
+export const identityChecks = (storedNumber?: string): Check<AccountForm>[] => [
+  ['cardNumber', '不支持变更身份证信息!', form => hasAccount(form) && form.cardNumber !== storedNumber],
+  ...personChecks.filter(([, text]) => text !== REVERSED_DATES)
+    .map((check): Check<AccountForm> => check[0] === 'contactAddress' ? ['contactAddress', '详细联系地址不能为空'] : check),
+]
+
+const accountChecks = [...bankCardChecks, ...profileChecks]
+
+export const openingChecks: readonly Check<AccountForm>[] = [agreement, ...personChecks, ...accountChecks]
+
+/** A change is confirmed with the user's face, too. */
+export function changeChecks(isAccount: boolean): Check<AccountForm>[] {
+  const pictures = personChecks.findIndex(([field]) => field === 'idCardPic')
+  return [
+    agreement, ...personChecks.slice(0, pictures), ['facePic', '请上传人脸照片'], ...personChecks.slice(pictures),
+    ...isAccount ? accountChecks : [],
+  ]
+}
+
+/** What the form says of the person alone. */
+export const certificationOf = (form: AccountForm, mobile?: string): PersonCertification => ({
+  ...omit(personCertification(form, mobile), ['facePic', 'code', 'agreed']),
+  cardFaceAttachmentId: form.facePic?.id ?? '',
+})
+
+export function accountRequest(form: AccountForm, mobile?: string): PersonAccountRequest & { verifyCode: string } {
+  const { bankCardNo, bankName, bankCode, reserveMobile, code } = form
+  return { ...certificationOf(form, mobile), bankCardNo, bankName, bankCode, reserveMobile, verifyCode: code }
+}

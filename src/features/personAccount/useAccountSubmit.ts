@@ -1,0 +1,47 @@
+import type { Ref } from 'vue'
+import { accountApi } from '@/api/accountApi'
+import { useBankCode } from '@/composables/useBankCode'
+import { useSubmit } from '@/composables/useSubmit'
+import { lostApplication } from '@/features/certification/lostApplication'
+import { followUp } from '@/features/certification/useFirstCertification'
+import { bankQuestion } from '@/features/custody/bankQuestion'
+import { lostAccount } from '@/features/custody/lostAccount'
+import { switchTab } from '@/shell/stack'
+import { currentUser } from '@/store/session'
+import { type AccountForm, accountRequest, hasAccount } from './form'
+
+interface AccountSubmit {
+  check: () => string | undefined
+  /** Whether the user was known before: he then goes on as he is. Else his session begins anew. */
+  isChange: (form: AccountForm) => boolean
+  /** sends what the form holds, in place of all that belongs to an account */
+  send?: (form: AccountForm) => Promise<unknown>
+}
+
+/** Opens or changes a person's account at the custody bank, with a code that the bank sends to the phone of his card. */
+export function useAccountSubmit(data: Readonly<Ref<AccountForm | undefined>>, { check, isChange, send }: AccountSubmit) {
+  const { smsid, field: code } = useBankCode(() => {
+    const form = data.value!
+    return {
+      transtype: hasAccount(form) ? 870106 : 870001, cardnbr: form.bankCardNo, idnumber: form.cardNumber, username: form.name,
+      userphone: form.reserveMobile, bankUserId: hasAccount(form) ? form.bankUserId ?? '' : '',
+    }
+  })
+
+  const submit = useSubmit({
+    check,
+    question: () => bankQuestion(data.value!.bankName),
+    async send() {
+      const form = data.value!
+      if (send) await send(form)
+      else await accountApi.personal_certify_lf({ ...accountRequest(form, currentUser().mobile), smsid: smsid.value })
+      if (!isChange(form)) await followUp()
+    },
+    done: () => isChange(data.value!) ? '个人信息变更提交成功，会员可至认证审核查询页面查看变更结果!' : '',
+    wait: () => isChange(data.value!) ? 2000 : 0,
+    after: () => switchTab('/pages/Home/My'),
+    lost: send ? lostApplication('personal_certify') : lostAccount('personal_certify_lf'),
+  })
+
+  return { submit, code }
+}

@@ -1,0 +1,56 @@
+import type { ShopFlow } from '@/api/records/shops'
+import { type Fact, fact, money, strong, wide } from '@/components/records'
+import { options } from '@/config/option'
+import { getLabelName, showAmount, showTime } from '@/util/utils'
+
+const auditTypes = options(['店铺关注', 0], ['订单违约', 1], ['店铺诚信金解冻申请', 2], ['运单违约', 3])
+const auditStatusList = options(['待审批', 0], ['审批通过', 1], ['审批驳回', 2])
+
+/** What stands in the `content` of a row, by its type: who wants to follow the shop, or who broke a contract. */
+interface Details {
+  flowCompanyName?: string
+  applyUser?: string
+  applyUserMobile?: string
+  orderCode?: string
+  /** yuan */
+  exeAmount?: number | string
+  breachCompanyName?: string
+  breachReson?: string
+  breachType?: string
+}
+
+/** A text that can't be read says nothing: one bad row must not cost the list. */
+function detailsOf({ content }: ShopFlow): Details {
+  try {
+    return JSON.parse(content || '{}') ?? {}
+  }
+  catch {
+    return {}
+  }
+}
+
+function factsOf({ auditType }: ShopFlow, details: Details): Fact[] {
+  if (auditType === 0) {
+    return [fact('申请用户：', details.applyUser), strong('用户手机号：', details.applyUserMobile), wide('关联企业：', details.flowCompanyName)]
+  }
+  if (auditType !== 1 && auditType !== 3) return []
+  const { orderCode, breachCompanyName, exeAmount, breachType, breachReson } = details
+  return [
+    wide(`${auditType === 1 ? '订单' : '运单'}编号：`, orderCode), wide('违约方：', breachCompanyName),
+    { ...money('违约执行金额：', showAmount(exeAmount || 0), '元'), wide: true },
+    ...breachType ? [wide('违约类型：', breachType)] : [],
+    ...breachReson ? [wide('违约原因：', breachReson)] : [],
+  ]
+}
+
+/** A request as its list shows it. */
+export function shownFlow(row: ShopFlow): { title: string; status: string; facts: Fact[] } {
+  const details = detailsOf(row)
+  return {
+    title: (row.auditType === 0 ? details.flowCompanyName : row.flowCompanyName) ?? '',
+    status: getLabelName(row.auditStatus, auditStatusList),
+    facts: [
+      wide('审批类型：', getLabelName(row.auditType, auditTypes)), wide('发起时间：', showTime(row.createTime)), ...factsOf(row, details),
+    ],
+  }
+}

@@ -1,0 +1,127 @@
+import type { FreightPrice, ReceiptPrice, SentFreightPrice, SentReceiptPrice, TaxRates } from '@/api/records/shops'
+import type { Check } from '@/composables/useForm'
+import { deliveryTypeOpts } from '@/config/appConfig'
+import type { Option } from '@/config/option'
+import type { Numeric } from '@/util/bigNumberHelpers'
+import { isDecimal } from '@/util/pcValidate'
+import { getLabelName, toFixed } from '@/util/utils'
+import { fromHand, toHand } from './toHandPrice'
+
+/** One price on the form that keeps a shop's list. What the form doesn't show, a stored one keeps. */
+export interface PriceRow {
+  /** only of a stored price */
+  id?: number
+  /** 1 is deleted with all others that are ticked */
+  isChecked: 0 | 1
+}
+
+/** The ids of the stored prices that are no longer on the form. */
+export const deletedIds = (stored: readonly PriceRow[], rows: readonly PriceRow[]): number[] =>
+  stored.flatMap(({ id }) => id !== undefined && !rows.some(row => row.id === id) ? id : [])
+
+const isZero = (figure: string) => figure !== '' && Number(figure) === 0
+
+// Where a logistics provider drives
+
+export interface FreightRow extends PriceRow, Pick<FreightPrice, 'startAddress' | 'endAddress' | 'carType'> {
+  price: string
+  remark?: string | null
+  /** the place that was chosen last */
+  province?: string
+  city?: string
+  area?: string
+}
+
+export const newFreightRow = (): FreightRow => ({ startAddress: '', endAddress: '', carType: '', remark: '', price: '', isChecked: 0 })
+
+export const freightRow = ({ carType, price, unionId: _unionId, ...stored }: FreightPrice): FreightRow =>
+  ({ ...stored, carType: Number(carType), price: toFixed(price), isChecked: 0 })
+
+export const sentFreightRow = (row: FreightRow, carTypes: readonly Option[]): SentFreightPrice =>
+  ({ ...row, carTypeName: getLabelName(row.carType, carTypes) })
+
+export const freightChecks = (carTypes: readonly Option[]): Check<FreightRow>[] => [
+  ['startAddress', '请选择始发地'],
+  ['endAddress', '请选择目的地'],
+  ['carType', '请选择车型'],
+  ['carType', '请选择车型', ({ carType }) => !getLabelName(carType, carTypes)],
+  ['price', '请输入运输单价'],
+  ['price', '运输单价请保留3位正整数,2位小数', ({ price }) => !isDecimal(price, 3, 2)],
+  ['price', '运输单价不能为0', ({ price }) => isZero(price)],
+]
+
+// At what a company buys
+
+/** Prices are texts, which a user may be in the middle of; one bound may be empty. */
+export interface ReceiptRow extends PriceRow, Pick<ReceiptPrice, 'breed' | 'spec' | 'buyerMaterialName' | 'transportCity' | 'remark'> {
+  minPrice: string
+  maxPrice: string
+  /** what the seller is left of them */
+  minHomePrice: string
+  maxHomePrice: string
+  deliveryType: number | null
+  taxRate: Numeric
+  /** "3%". Trap: a new row has a rate, but shows none before one is chosen. */
+  taxRateName: string
+}
+
+export const newReceiptRow = (): ReceiptRow => ({
+  breed: '', spec: '', minPrice: '', maxPrice: '', minHomePrice: '', maxHomePrice: '', deliveryType: null, buyerMaterialName: '',
+  transportCity: '', taxRate: 3, taxRateName: '', remark: '', isChecked: 0,
+})
+
+/** Only at the rate of 1 % does the buyer withhold the seller's taxes. */
+const isTaxed = ({ taxRate }: Pick<ReceiptRow, 'taxRate'>) => Number(taxRate) === 1
+
+/** The row with what its prices leave to the seller. */
+export function withHandPrices<Row extends ReceiptRow>(row: Row, withholding: TaxRates): Row {
+  const left = (price: string) => !isTaxed(row) ? price : price === '' || Number.isNaN(Number(price)) ? '' : toHand(price, withholding)
+  return { ...row, minHomePrice: left(row.minPrice), maxHomePrice: left(row.maxPrice) }
+}
+
+/** The price that leaves so much to the seller. Nothing is asked for nothing; what is no number gives 0, which is then refused. */
+export function priceFor(hand: string, row: ReceiptRow, withholding: TaxRates): string {
+  const price = isTaxed(row) ? fromHand(hand, withholding) : toFixed(hand)
+  return Number(price) || Number.isNaN(Number(hand)) ? price : ''
+}
+
+export function receiptRow(
+  { minPrice, maxPrice, taxRate, deliveryType, unionId: _unionId, ...stored }: ReceiptPrice, withholding: TaxRates,
+): ReceiptRow {
+  const text = (price: Numeric) => Number(price) ? toFixed(price) : ''
+  return withHandPrices({
+    ...stored, minPrice: text(minPrice), maxPrice: text(maxPrice), minHomePrice: '', maxHomePrice: '', taxRate, taxRateName: `${taxRate}%`,
+    deliveryType: Number(deliveryType) === 0 ? 0 : 1, isChecked: 0,
+  }, withholding)
+}
+
+export const sentReceiptRow = ({ deliveryType, ...row }: ReceiptRow): SentReceiptPrice => ({
+  ...row, deliveryType: deliveryType!, deliveryTypeName: getLabelName(deliveryType, deliveryTypeOpts), minPrice: Number(row.minPrice),
+  maxPrice: Number(row.maxPrice), minHomePrice: Number(row.minHomePrice), maxHomePrice: Number(row.maxHomePrice),
+})
+
+/** What a row must have before anything else is looked at. */
+export const missingInReceipt: Check<ReceiptRow>[] = [
+  ['minPrice', '含税单价不能为空', ({ minPrice, maxPrice }) => !minPrice && !maxPrice],
+  ['buyerMaterialName', '买家料场不能为空'],
+  ['transportCity', '收货地不能为空'],
+]
+
+function rangeChecks(row: ReceiptRow, min: 'minPrice' | 'minHomePrice', max: 'maxPrice' | 'maxHomePrice'): Check<ReceiptRow>[] {
+  return [
+    ...[min, max].flatMap((bound): Check<ReceiptRow>[] => [
+      [bound, '金额请保留6位正整数,2位小数', row => !isDecimal(row[bound], 6, 2)],
+      [bound, '金额不能为0', row => isZero(row[bound])],
+    ]),
+    [max, `请输入大于${row[min]}的数字`, row => !!row[min] && !!Number(row[max]) && Number(row[max]) < Number(row[min])],
+  ]
+}
+
+export const receiptChecks = (row: ReceiptRow): Check<ReceiptRow>[] => [
+  ['breed', '请选择品名'],
+  ['spec', '请输入规格'],
+  ...rangeChecks(row, 'minPrice', 'maxPrice'),
+  ...rangeChecks(row, 'minHomePrice', 'maxHomePrice'),
+  ['deliveryType', '请选择交货方式'],
+  ['taxRateName', '请选择税率'],
+]
