@@ -30,6 +30,10 @@ let sandbox: Sandbox
 /** The screen of the running journey, for what the helpers below can't do. */
 export let page: Page
 let album: string[]
+/** all of the running journey, and what went wrong on them */
+let phones: BrowserContext[] = []
+let faults: string[] = []
+let refusals: string[] = []
 
 beforeAll(async () => {
   mkdirSync(SHOTS, { recursive: true })
@@ -49,9 +53,10 @@ async function newSandbox(): Promise<Sandbox> {
 export function journey(name: string, walk: () => Promise<void>): void {
   test(name, async () => {
     sandbox = await newSandbox()
-    const phone = await newPhone()
-    const { faults, refusals } = watch(phone)
-    page = await phone.newPage()
+    phones = []
+    faults = []
+    refusals = []
+    page = await newPage()
     album = ['照片.png']
     page.on('filechooser', async chooser => chooser.setFiles(await filesFor(chooser.isMultiple() ? album : album.slice(0, 1))))
     let timer
@@ -69,23 +74,44 @@ export function journey(name: string, walk: () => Promise<void>): void {
     }
     finally {
       clearTimeout(timer)
-      await phone.close()
+      for (const phone of phones) await phone.close()
       await sandbox.stop()
     }
   })
 }
 
-/** Nothing slides on it: a journey doesn't wait for what only moves. */
-const newPhone = (): Promise<BrowserContext> =>
-  browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true, locale: 'zh-CN', reducedMotion: 'reduce' })
+/** On a new phone. Nothing slides on it: a journey doesn't wait for what only moves. */
+async function newPage(): Promise<Page> {
+  const phone = await browser.newContext({
+    viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true, locale: 'zh-CN', reducedMotion: 'reduce',
+  })
+  phones.push(phone)
+  watch(phone)
+  return phone.newPage()
+}
+
+/**
+ * A second phone, for somebody else. What it is given to do happens on its screen:
+ *
+ *     const other = await anotherPhone()
+ *     await other(() => login('13800000051'))
+ */
+export async function anotherPhone(): Promise<(walk: () => Promise<void>) => Promise<void>> {
+  const screen = await newPage()
+  await screen.goto(sandbox.url)
+  return async (walk) => {
+    const first = page
+    page = screen
+    await walk()
+    page = first // After a failure its own screen is the one to look at.
+  }
+}
 
 /**
  * Collects what nobody caught, on all pages: thrown errors, refused promises, and what Vue reports of its own. And
  * what the platform refused, which may be meant so, but explains a failure.
  */
-function watch(phone: BrowserContext): { faults: string[]; refusals: string[] } {
-  const faults: string[] = []
-  const refusals: string[] = []
+function watch(phone: BrowserContext): void {
   phone.on('weberror', event => faults.push(`${event.page()?.url()}\n${event.error().stack || event.error().message}`))
   phone.on('console', (message) => {
     if (message.type() !== 'error' || message.text().startsWith('Failed to load resource')) return
@@ -96,7 +122,6 @@ function watch(phone: BrowserContext): { faults: string[]; refusals: string[] } 
     const answer = await response.json().catch(() => ({ code: response.status() }))
     if (answer.code !== 200) refusals.push(`The platform refused ${response.request().postDataJSON().command}: ${answer.code} ${answer.mess}`)
   })
-  return { faults, refusals }
 }
 
 /** Adds to a failure what was on the screen and what went wrong before, and keeps a picture. */
@@ -143,6 +168,7 @@ export async function tap(text: string, where: Where = {}): Promise<void> {
   await touch(look, async (target) => {
     await unhurried(target)
     await target.tap({ timeout: PATIENCE / 3 })
+    lastTap.time = Date.now() // A busy machine taps later than it was told to.
   })
 }
 
@@ -154,7 +180,7 @@ let lastTap = { x: 0, y: 0, time: 0 }
 
 /** Two things in one place are not tapped as fast as a double tap, which the app takes for one. */
 async function unhurried(target: Locator): Promise<void> {
-  const { x, y, width, height } = (await target.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 }
+  const { x, y, width, height } = (await target.boundingBox({ timeout: PATIENCE / 3 })) ?? { x: 0, y: 0, width: 0, height: 0 }
   const spot = { x: x + width / 2, y: y + height / 2 }
   const rest = lastTap.time + 400 - Date.now()
   if (rest > 0 && Math.hypot(spot.x - lastTap.x, spot.y - lastTap.y) < 30) await page.waitForTimeout(rest)

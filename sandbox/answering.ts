@@ -87,13 +87,14 @@ export async function respond(context: SandboxContext, name: string, run: () => 
   const { slow = 0, code, mess = '', status, silent, after } = takeChange(name)
   const fails = code || status || silent
   let answer = fails && !after ? {} : settle(name, run)
+  const timeStamp = now() // A late answer is no fresher for it.
   await wait(slow)
   if (silent) return cut(context)
   if (status) return new Response(mess, { status })
   if (code) answer = { code, mess, data: null }
 
   // Addresses in the world name the host "sandbox"; the app gets the one that it has called.
-  const text = JSON.stringify({ ...answer, timeStamp: now() }).replaceAll('//sandbox/', `//${new URL(context.req.url).host}/`)
+  const text = JSON.stringify({ ...answer, timeStamp }).replaceAll('//sandbox/', `//${new URL(context.req.url).host}/`)
   return new Response(text, { headers: { 'content-type': 'application/json' } })
 }
 

@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import type { CommandName } from '../src/api/commandName.ts'
 import { changeNext, type UploadName } from './answering.ts'
+import { moveSession } from './world/auctions.ts'
 import { approveAll } from './world/certifications.ts'
 import { addManyOrders } from './world/firstOrders.ts'
 import { askDeposit } from './world/listings.ts'
@@ -44,6 +45,8 @@ const switches = {
   'orders': ({ count }: { count: number }) => addManyOrders(count),
   /** so many fen are due for the next listing that is saved, or for the next trade against one */
   'deposit': askDeposit,
+  /** lets an auction session begin or end so many seconds from now */
+  'auction': moveSession,
   /** where the gap of the latest slider puzzle is, which only eyes can see */
   'slider': lastPuzzle,
 }
@@ -53,7 +56,7 @@ export type Switches = typeof switches
 /** The fields that each takes. */
 const FIELDS: { [Name in keyof Switches]: (keyof Parameters<Switches[Name]>[0])[] } = {
   'next': ['command', 'slow', 'code', 'mess', 'status', 'silent', 'after', 'times'],
-  'end-session': ['phone'], 'approve': [], 'orders': ['count'], 'deposit': ['amt'], 'slider': [],
+  'end-session': ['phone'], 'approve': [], 'orders': ['count'], 'deposit': ['amt'], 'auction': ['name', 'begin', 'end'], 'slider': [],
 }
 
 /** Refuses what it doesn't know: else a journey would rest on a misspelt word. */

@@ -8,6 +8,7 @@ import { addToCart, type CartEntry, cartOf, removeFromCart } from '../world/cart
 import { allGoods, freightOf, type Goods, piecesOf, priceOf, priceSets } from '../world/goods.ts'
 import { addOrder } from '../world/orders.ts'
 import type { Person } from '../world/people.ts'
+import { cityOf } from '../world/warehouses.ts'
 
 /** Rows that agree in the key, in the order in which the first of each came. */
 function groupBy<Row>(rows: Row[], key: (row: Row) => unknown): Row[][] {
@@ -17,7 +18,7 @@ function groupBy<Row>(rows: Row[], key: (row: Row) => unknown): Row[][] {
 }
 
 const about = ({ breed, material, spec, factory, remark, curWeight, deliveryType, transportMode, isRailway, warehouse }: Goods) =>
-  ({ breed, material, spec, factory, remark, curWeight, deliveryType, transportMode, isRailway, deliveryCity: warehouse.city })
+  ({ breed, material, spec, factory, remark, curWeight, deliveryType, transportMode, isRailway, deliveryCity: cityOf(warehouse) })
 
 const toResource = (goods: Goods, priceSetId?: number): MallResource => ({
   ...about(goods), id: goods.id, warehouse: goods.warehouse.name, num: piecesOf(goods) + goods.kept, numUnit: '件',
@@ -103,7 +104,7 @@ export const mall: Handlers<MallCommands> = {
 
   // Every seller has groups of his own.
   shopping_cart_list: (_, user) =>
-    groupBy(linesOf(user), ([{ goods }]) => [goods.warehouse.owner.id, goods.deliveryType, goods.transportMode, goods.warehouse.city].join())
+    groupBy(linesOf(user), ([{ goods }]) => [goods.warehouse.owner.id, goods.deliveryType, goods.transportMode, cityOf(goods.warehouse)].join())
       .map((lines) => {
         const item = lines.map(toLine)
         const [{ deliveryType, transportMode, deliveryCity }] = item

@@ -1,11 +1,17 @@
 import type { OptionCommands } from '../../src/api/commands/options.ts'
 import type { Handlers } from '../contract.ts'
-import { catalogue, priceSets, warehouses, yards } from '../world/goods.ts'
+import { catalogue, priceSets } from '../world/goods.ts'
+import { scrapBreeds } from '../world/listings.ts'
+import { warehouses, warehousesOf } from '../world/warehouses.ts'
 
 export const options: Handlers<OptionCommands> = {
-  // 0 asks for all that goods are sold from.
+  // 0 asks for everybody's.
   query_warehouse_address: ({ companyId } = {}, user) =>
-    companyId === 0 ? warehouses : yards.filter(({ owner }) => owner.id === (companyId ?? user.company?.id)),
+    (companyId === 0 ? warehouses : warehousesOf(companyId ?? user.company?.id))
+      .map(({ id, name, location, address }) => ({ id, name, address: location + address })),
+  query_goods_list: () => [
+    ...catalogue.map(({ breed }) => ({ breed, grandBreed: '钢材' })), ...scrapBreeds.map(breed => ({ breed, grandBreed: '废钢' })),
+  ],
   query_breed_goods_list: () => catalogue.map(row => row.breed),
   query_material_goods_list: ({ breed }) =>
     [...new Set(catalogue.filter(row => !breed || row.breed === breed).flatMap(row => row.materials))],

@@ -7,9 +7,10 @@ import { findById, total } from '../world/basics.ts'
 import { seller } from '../world/companies.ts'
 import { tellOtherSide, writeLog } from '../world/deals.ts'
 import { filesOf } from '../world/files.ts'
-import { allGoods, priceSets, warehouses } from '../world/goods.ts'
+import { allGoods, priceSets } from '../world/goods.ts'
 import { addOrder, findOrder } from '../world/orders.ts'
 import { booksFor, booksOf, cancelGuarantee, paymentsOf } from '../world/papers.ts'
+import { warehouses } from '../world/warehouses.ts'
 import { closeOrder } from './orders.ts'
 
 /** Reads the pattern that the text box shows: goods with slashes, the rest by its name. */

@@ -1,4 +1,3 @@
-import type { LookupCommands } from '../../src/api/commands/lookups.ts'
 import type { OrderSettlement, SettlementChange } from '../../src/api/commands/orders.ts'
 import type { OrderSettlingCommands } from '../../src/api/commands/orderSettling.ts'
 import type { SettlementCommands } from '../../src/api/commands/settlements.ts'
@@ -7,7 +6,6 @@ import type {
 } from '../../src/api/records/settlement.ts'
 import { found, type Handlers, need, refuse } from '../contract.ts'
 import { allows, findById, flag, holds, isWithin, pageOf, total } from '../world/basics.ts'
-import { companies } from '../world/companies.ts'
 import { dealsOf, tellOtherSide } from '../world/deals.ts'
 import { filesOf } from '../world/files.ts'
 import '../world/firstSettlements.ts'
@@ -120,7 +118,7 @@ const tellSeller = ({ id, order }: Settlement, user: Person, text: string): void
 type Names = 'query_wait_settle' | 'query_wait_settle_merge' | 'settlement_order' | 'query_settle_detail_update' | 'update_settlement'
 
 export const settlements: Handlers<
-  Pick<OrderSettlingCommands, Names> & SettlementCommands & Pick<LookupCommands, 'company_list'>
+  Pick<OrderSettlingCommands, Names> & SettlementCommands
 > = {
   query_wait_settle({ orderId }, user) {
     const order = findOrder(user, orderId)
@@ -195,9 +193,6 @@ export const settlements: Handlers<
     askForRefund(settlement.order, 1)
     tellSeller(settlement, user, decision.status === 0 ? '的结算变更已确认' : `的结算变更被驳回：${decision.approvalOpinion}`)
   },
-
-  company_list: () => companies.filter(({ roleType }) => roleType === '一般纳税人')
-    .map(({ id, name }) => ({ companyId: id, companyName: name })),
 }
 
 const waitingOf = (order: Order): Settlement =>

@@ -6,8 +6,8 @@ import type { Company } from '../world/companies.ts'
 import { holderOf } from '../world/custody.ts'
 import { type Person, proveTypeOf, staffOf } from '../world/people.ts'
 import {
-  accountAt, addressOf, authenticate, authorise, type Contract, findContract, holderWith, mustBeUnsigned, sealsOf, type Signature, signatures,
-  signaturesLeft, signSoon, startSignature,
+  accountAt, addressOf, authenticate, authorise, type Contract, findContract, holderWith, mustBeUnsigned, sealsOf, setStage, type Signature,
+  signatures, signaturesLeft, signSoon, startSignature,
 } from '../world/signing.ts'
 
 const isNatural = ({ registerProveType }: Person) => registerProveType === 1
@@ -139,7 +139,7 @@ export const signing: Handlers<SigningCommands & Pick<TemplateCommands, 'getPrev
   },
   e_sign_info_revoke(step, user) {
     need(step, 'revokeReason')
-    findOpen(user, step).record.status = 2
+    setStage(findOpen(user, step), 2)
     return new Reply(null, { mess: '撤销成功' })
   },
   e_sign_info_sign_url(step, user) {

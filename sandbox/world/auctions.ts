@@ -1,7 +1,8 @@
-import type { AuctionBid, AuctionDish, AuctionHallMessage, LivePrice } from '../../src/api/records/auction.ts'
-import { refuse } from '../contract.ts'
-import { now, weightOf } from './basics.ts'
+import type { AuctionBid, AuctionDish, AuctionHallMessage, AuctionSession, LivePrice } from '../../src/api/records/auction.ts'
+import { found, refuse } from '../contract.ts'
+import { add, amountOf, findById, now, weightOf } from './basics.ts'
 import type { Company } from './companies.ts'
+import { accountBehind, free } from './custody.ts'
 import { addOrder } from './orders.ts'
 
 /** Auction sessions, from the seller's draft to the deal. */
@@ -30,8 +31,8 @@ export interface SignUp {
 export interface Session {
   id: number
   code: string
-  /** what the seller's form holds */
-  terms: Record<string, unknown> & { auctionSessionName: string }
+  /** what the seller's form holds, by the names that every view of a session has for it */
+  terms: Partial<AuctionSession> & Record<string, unknown> & { auctionSessionName: string }
   /** whose goods are sold, and who holds the auction */
   owner: Company
   auctionCompany?: Company
@@ -45,6 +46,8 @@ export interface Session {
   signUpEndTime: number
   /** minutes */
   delayPeriod: number
+  /** Nobody in the app looks after it: sign-ups are approved by themselves. */
+  isUntended?: true
   /** yuan, for each who signs up */
   signUpDeposit: number
   lots: Lot[]
@@ -52,9 +55,17 @@ export interface Session {
   /** ids of the users who watch it */
   stars: Set<number>
   lookers: number
+  /** yuan that its owner has paid in for it */
+  ownDeposit?: number
+  /** where it was before its change or its end was applied for */
+  statusBefore?: number
+  /** it had failed and was started again, which happens once */
+  isSecondTry?: boolean
 }
 
 export const sessions: Session[] = []
+
+export const findSession = (id: unknown): Session => findById(sessions, id, '场次不存在')
 
 const [WAITS, RUNS, PASSING, FAILED, DEALT] = [2, 3, 8, 9, 10]
 /** How long the platform needs to find the result. */
@@ -69,16 +80,29 @@ export function statusOf(session: Session): number {
   if (now() < realEndTime + COUNTING) return PASSING
   session.status = lots.some(({ bids }) => bids.length) ? DEALT : FAILED
   for (const lot of lots) if (lot.bids.length) sell(session, lot)
+  giveDepositsBack(session)
   return session.status
 }
 
+/** Its owner gets his, and so does who has won nothing. */
+export function giveDepositsBack(session: Session): void {
+  const { owner, ownDeposit, code, lots, signUps } = session
+  if (ownDeposit) free(accountBehind(owner), 'bzjamount', ownDeposit, code)
+  session.ownDeposit = 0
+  for (const signUp of signUps) {
+    if (signUp.hasDeposit !== 1 || lots.some(({ bids }) => bids[0]?.by === signUp.by)) continue
+    free(accountBehind(signUp.by), 'bzjamount', signUp.deposit, code)
+    signUp.hasDeposit = 2
+  }
+}
+
 /** Who has won a lot gets an order for it. */
-function sell({ owner }: Session, lot: Lot): void {
+function sell({ owner, realEndTime }: Session, lot: Lot): void {
   const [{ by, price }] = lot.bids
   const weight = Number(lot.weight) || 1
-  const amount = lot.dishType === 1 ? price : price * weight
+  const amount = lot.dishType === 1 ? price : amountOf(weight, price)
   const order = addOrder({
-    buyer: by, seller: owner, orderStatus: 3, orderType: 5, deliveryType: lot.deliveryType ?? 0, orderItemAOList: [{
+    buyer: by, seller: owner, orderStatus: 3, orderType: 5, createTime: realEndTime, deliveryType: lot.deliveryType ?? 0, orderItemAOList: [{
       breed: lot.breed, spec: lot.spec, material: '', num: 1, numUnit: '件', curWeight: weightOf(1, weight), weight,
       weightUnit: lot.weightUnit ?? '吨', price: amount / weight, amount, sellerMaterialName: lot.sellerMaterialName,
     }],
@@ -116,10 +140,19 @@ export function tellHall(session: Session, lot = session.lots[0]): void {
   if (lot) for (const tell of listeners) tell(session.code, messageOf(session, lot))
 }
 
+/** Lets a session begin or end so many seconds from now. Those who follow it hear of it. The answer is what its pages are opened with. */
+export function moveSession({ name, begin, end }: { name: string; begin?: number; end?: number }): { id: number; dishIds: number[] } {
+  const session = found(sessions.find(({ terms }) => terms.auctionSessionName === name), `没有场次${name}`)
+  if (begin !== undefined) session.beginTime = now() + begin * 1000
+  if (end !== undefined) session.realEndTime = session.endTime = now() + end * 1000
+  tellHall(session)
+  return { id: session.id, dishIds: session.lots.map(({ id }) => id) }
+}
+
 export function bid(session: Session, lot: Lot, by: Company, price: number): void {
   if (statusOf(session) !== RUNS) throw refuse('竞价已结束')
   const [last] = lot.bids
-  const lowest = last ? last.price + Number(lot.priceRange ?? 0) : Number(lot.startPrice ?? 0)
+  const lowest = last ? add(last.price, Number(lot.priceRange ?? 0)) : Number(lot.startPrice ?? 0)
   if (!(price >= lowest)) throw refuse(`出价不能低于${lowest.toFixed(2)}元`)
   lot.bids.unshift({ by, price, time: now() })
   // Nobody wins by being the last to tap.

@@ -1,5 +1,6 @@
 import { add, newId, total } from './basics.ts'
-import { buyer, type Company, seller, works } from './companies.ts'
+import { works } from './companies.ts'
+import { banqiao, maanshan, nanjing, tangshan, type Yard } from './warehouses.ts'
 
 /** The goods catalogue. */
 export const catalogue = [
@@ -9,24 +10,6 @@ export const catalogue = [
   { breed: '热轧卷板', materials: ['Q235B', 'Q355B'] },
   { breed: '中厚板', materials: ['Q235B', 'Q355B'] },
   { breed: 'H型钢', materials: ['Q235B', 'Q355B'] },
-]
-
-interface Warehouse { id: number; name: string; city: string; address: string; owner: Company }
-
-const warehouse = (name: string, city: string, address: string, owner: Company): Warehouse =>
-  ({ id: newId(), name, city, address: city + address, owner })
-
-const tangshan = warehouse('唐山丰润库', '河北省唐山市', '丰润区北岭大街6号', seller)
-const nanjing = warehouse('南京龙潭库', '江苏省南京市', '栖霞区龙潭港区2号仓', seller)
-const maanshan = warehouse('马鞍山厂库', '安徽省马鞍山市', '雨山区湖南西路1号', works)
-const banqiao = warehouse('南京板桥库', '江苏省南京市', '雨花台区板桥街道新亭路88号', works)
-
-/** What goods are sold from. */
-export const warehouses = [tangshan, nanjing, maanshan, banqiao]
-
-/** All that companies have, also those that only take goods in. */
-export const yards = [
-  ...warehouses, warehouse('江宁一厂料场', '江苏省南京市', '江宁区青禾路18号', buyer), warehouse('桥林堆场', '江苏省南京市', '浦口区桥林街道步月路6号', buyer),
 ]
 
 /** Customers buy under a price set, each with its discount in yuan a ton. */
@@ -42,7 +25,7 @@ export interface Goods {
   material: string
   spec: string
   factory: string
-  warehouse: Warehouse
+  warehouse: Yard
   /** tons a piece */
   curWeight: number
   /** yuan a ton, before the price set's discount; 0 while it has none */
@@ -60,7 +43,7 @@ export interface Goods {
 }
 
 function goods(
-  [breed, material, spec]: [string, string, string], warehouse: Warehouse, [curWeight, listPrice]: [number, number], stock: number[],
+  [breed, material, spec]: [string, string, string], warehouse: Yard, [curWeight, listPrice]: [number, number], stock: number[],
   more: Partial<Goods> = {},
 ): Goods {
   return {

@@ -110,8 +110,8 @@ function offerInMall(listing: Listing): Goods {
     get listed() { return isOpen(listing) && listings.includes(listing) },
     get curWeight() { return pieceWeight() },
     get warehouse() {
-      const { sellerMaterialName: name = '', deliveryCity: address = '' } = listing.terms
-      return { id: listing.id, name, address, city: address, owner: listing.owner }
+      const { sellerMaterialName: name = '', deliveryCity: city = '' } = listing.terms
+      return { name, province: '', city, owner: listing.owner }
     },
     stock: [{
       id: newId(),

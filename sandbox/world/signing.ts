@@ -82,13 +82,18 @@ export interface Contract {
   sender: Holder
   other: Company
   files: { picture: SysAttachment; pdf: SysAttachment }
+  /** hears whenever its signature has come further */
+  moved?: () => unknown
 }
 
 const contracts: Contract[] = []
 
 export const findContract = (id: unknown): Contract => found(contracts.find(contract => contract.id === Number(id)), '该业务没有可签署的合同')
 
-export function addContract(about: Pick<Contract, 'code' | 'templeteType' | 'contractType' | 'sender' | 'other'>): Contract {
+type ContractTerms = Pick<Contract, 'code' | 'templeteType' | 'contractType' | 'sender' | 'other' | 'moved'>
+
+/** With an `id` it is known by that of its business. */
+export function addContract(about: ContractTerms & { id?: number }): Contract {
   const template = templatesOf(about.templeteType).find(({ sysTemplete }) => sysTemplete)!
   const paper = contractPaper(template.templeteName, [
     `编号：${about.code}`, `甲方：${nameOf(about.sender)}`, `乙方：${about.other.name}`, '一、双方依法订立本合同，共同遵守。',
@@ -116,8 +121,13 @@ export const lastSignature = (of: Contract): Signature | undefined => signatures
 const OTHERS_TIME = 3000
 
 /** One has signed, and the others follow. */
-export function signSoon({ record }: Signature): void {
-  setTimeout(() => { if (record.status === SIGNING) record.status = SIGNED }, OTHERS_TIME).unref()
+export function signSoon(signature: Signature): void {
+  setTimeout(() => { if (signature.record.status === SIGNING) setStage(signature, SIGNED) }, OTHERS_TIME).unref()
+}
+
+export function setStage({ record, contract }: Signature, status: number): void {
+  record.status = status
+  contract.moved?.()
 }
 
 export function mustBeUnsigned(contract: Contract): void {
@@ -143,6 +153,7 @@ export function startSignature(user: Person, code: string, templateName: string,
     },
   }
   signatures.unshift(signature)
+  contract.moved?.()
   return signature
 }
 

@@ -12,6 +12,8 @@ export type RangeFormat = (from: Date, to: Date) => [string | number, string | n
 export const dayTexts: RangeFormat = (from, to) => [dayjs(from).format('YYYY-MM-DD'), dayjs(to).format('YYYY-MM-DD')]
 /** epoch ms, the last day to its end */
 export const wholeDays: RangeFormat = (from, to) => formatSearchTime([from, to], 'timestamp') as [number, number]
+/** epoch ms, of both days the beginning: some commands add the rest of the last day themselves */
+export const dayStarts: RangeFormat = (from, to) => [from.getTime(), to.getTime()]
 
 /** Many commands want the chosen days once more, as a pair. */
 export const rangeOf = (from: string, to: string): [string, string] | '' => from && to ? [from, to] : ''

@@ -24,7 +24,8 @@ export class PaymentResultPoller {
     this.isPatient = isPatient
   }
 
-  follow(orderId: OrderId): void {
+  /** The first question may come sooner than the others. */
+  follow(orderId: OrderId, wait = INTERVAL): void {
     if (this.isStopped) return
     this.timer = setTimeout(async () => {
       try {
@@ -37,7 +38,7 @@ export class PaymentResultPoller {
       catch (reason) {
         ignoreRefusal(reason)
       }
-    }, INTERVAL)
+    }, wait)
   }
 
   /** For good: the payment's own answer may come later still. */

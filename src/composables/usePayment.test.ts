@@ -1,6 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 
-const phone = vi.hoisted(() => ({ offline: false, close: [] as (() => void)[], said: [] as unknown[], poll: undefined as unknown }))
+const phone = vi.hoisted(() => ({
+  offline: false, close: [] as (() => void)[], said: [] as unknown[], poll: undefined as unknown, stored: undefined as unknown,
+}))
 const page = vi.hoisted(() => ({ isTop: true }))
 vi.mock('@/shell/page', () => ({
   usePage: () => page,
@@ -10,6 +12,13 @@ vi.mock('@/shell/page', () => ({
 }))
 vi.mock('@/shell/stack', () => ({ goBack: vi.fn(), pageBelow: () => undefined, topPage: { value: page } }))
 vi.mock('@/shell/feedback', () => ({ toast: (text: unknown) => text && phone.said.push(text), ask: async () => true }))
+vi.mock('@/device/storage', () => ({
+  storage: {
+    getRecord: () => phone.stored,
+    setRecord: (_: string, record: unknown) => { phone.stored = record },
+    remove: () => { phone.stored = undefined },
+  },
+}))
 vi.mock('@/device/network', () => ({ isOffline: () => phone.offline }))
 vi.mock('@/api/commandModule', () => ({ quietly: (api: object) => api }))
 vi.mock('@/api/accountApi', () => ({ accountApi: { get_payment_flow_result: (request: unknown) => (phone.poll as (request: unknown) => unknown)(request) } }))
@@ -27,7 +36,7 @@ const bankSays = (...statuses: number[]) => {
 
 beforeEach(() => {
   vi.useFakeTimers()
-  Object.assign(phone, { offline: false, close: [], said: [] })
+  Object.assign(phone, { offline: false, close: [], said: [], stored: undefined })
 })
 
 async function pay(send: (fen: number) => Promise<ReturnType<typeof answer<{ orderId: number } | null>>>, amount: string | number = 2.34) {
@@ -93,4 +102,29 @@ test.each([
   for (const close of phone.close) close()
   await vi.advanceTimersByTimeAsync(60_000)
   expect(poll).toHaveBeenCalledTimes(questions)
+})
+
+test('an order that outlives the app is followed by the same payment only, at once, until it is done or nobody waits', async () => {
+  const open = (of: string) => usePayment({
+    business: '竞拍保证金缴纳', amount: () => 50, send: taken, order: ({ orderId }) => orderId, memory: { key: 'securityDepositpaymentOrderId', of },
+  })
+  const poll = bankSays(1, 1, 2)
+  await open('JM1').submit.run()
+  await vi.advanceTimersByTimeAsync(0)
+  expect(poll).toHaveBeenCalledExactlyOnceWith({ orderId: 7, platType: 1 })
+  // The app is gone without closing the page.
+  vi.clearAllTimers()
+  const kept = phone.stored
+
+  expect(open('JM2').state.value).toBe('form')
+  const same = open('JM1')
+  expect(same.state.value).toBe('sent')
+  await vi.advanceTimersByTimeAsync(5000)
+  expect([same.state.value, phone.stored]).toEqual(['done', undefined])
+
+  phone.stored = kept
+  vi.setSystemTime(Date.now() + 86_400_000)
+  expect(open('JM1').state.value).toBe('form')
+  for (const close of phone.close) close()
+  expect(phone.stored).toBeUndefined()
 })

@@ -2,6 +2,7 @@ import { ref, shallowRef } from 'vue'
 import type { Answer } from '@/api/commandModule'
 import type { BankOrder, PaymentResult } from '@/api/records/payment'
 import { isOffline } from '@/device/network'
+import { type StorageKey, storage } from '@/device/storage'
 import { toast } from '@/shell/feedback'
 import { onPageClose, openPageOf } from '@/shell/page'
 import { goBack, pageBelow, topPage } from '@/shell/stack'
@@ -25,7 +26,15 @@ export interface PaymentOptions<Reply> {
   order?: (reply: Reply) => BankOrder['orderId']
   /** Goes back by itself 3 s after the bank has taken the order. Who can't go back waits for the result. */
   isBrief?: boolean
+  /**
+   * Keeps the order while the bank is at work on it: where the app has stopped meanwhile, the page follows it again. `of` is what is
+   * paid, so that no other payment takes it for its own; the same may be due once more, but hardly within the hour. The first question
+   * about its result doesn't wait.
+   */
+  memory?: { key: StorageKey; of: string }
 }
+
+const HOUR = 3_600_000
 
 /**
  * A payment, once: asks, sends and follows what becomes of it. `PaymentPage` shows it around the page's form.
@@ -40,7 +49,7 @@ export interface PaymentOptions<Reply> {
  * When no answer comes, nobody knows whether money has moved: then it counts as sent, never as failed.
  */
 export function usePayment<Reply>(options: PaymentOptions<Reply>) {
-  const { business, verb = '缴纳', isBrief = false } = options
+  const { business, verb = '缴纳', isBrief = false, memory } = options
   const page = openPageOf()
   const state = ref<'form' | 'sent' | 'failed' | 'done'>('form')
   const reason = ref('')
@@ -48,7 +57,10 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
   /** it will leave by itself */
   const isLeaving = ref(false)
 
+  const forget = () => memory && storage.remove(memory.key)
+
   function settle(outcome: PaymentResult & { result?: string }, failed = false): void {
+    forget()
     result.value = outcome
     reason.value = failed ? outcome.result ?? '' : ''
     state.value = failed ? 'failed' : 'done'
@@ -57,13 +69,15 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
   const poller = new PaymentResultPoller(settle, isBrief)
   let leaving: ReturnType<typeof setTimeout> | undefined
   onPageClose(() => {
+    forget()
     poller.stop()
     clearTimeout(leaving)
   })
 
-  function follow(reply: Reply): void {
+  function follow(orderId: BankOrder['orderId']): void {
     state.value = 'sent'
-    poller.follow(options.order!(reply))
+    if (memory) storage.setRecord(memory.key, { of: memory.of, orderId, time: Date.now() })
+    poller.follow(orderId, memory && 0)
     isLeaving.value = isBrief && !!pageBelow(page)
     if (isLeaving.value) leaving = setTimeout(() => page === topPage.value ? goBack() : isLeaving.value = false, 3000)
   }
@@ -72,7 +86,7 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
     if (isOffline()) return toast(NO_NETWORK)
     try {
       const { data } = await options.send(bigMultipy(options.amount(), 100))
-      if (options.order && data) follow(data)
+      if (options.order && data) follow(options.order(data))
       else if (options.order) state.value = 'sent'
       else settle(data ?? {})
     }
@@ -83,6 +97,9 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
       state.value = 'failed'
     }
   }
+
+  const kept = memory && storage.getRecord<BankOrder & { of: string; time: number }>(memory.key)
+  if (memory && kept?.of === memory.of && Date.now() - kept.time < HOUR) follow(kept.orderId)
 
   const submit = useSubmit({
     check: () => options.check?.() ?? (Number(options.amount()) > 0 ? undefined : '没有待付金额'),

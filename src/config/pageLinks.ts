@@ -2,9 +2,12 @@ import type { Answer } from '@/api/commandModule'
 import type { OwnOrderLine } from '@/api/commands/ownOrders'
 import type { CompanyAddress, CompanyContact } from '@/api/records/addressBook'
 import type { CartGroup } from '@/api/records/cart'
+import type { AuctionBid, AuctionDeposit } from '@/api/records/auction'
 import type { Listing } from '@/api/records/listing'
 import type { WaybillVehicle } from '@/api/records/dispatch'
+import type { DlvyVehicle } from '@/api/records/fleet'
 import type { ContractToSign, SigningTask } from '@/api/records/signing'
+import type { Warehouse } from '@/api/records/warehouse'
 import type { Numeric } from '@/util/bigNumberHelpers'
 import type { pages, PageRoute } from './pages'
 
@@ -118,6 +121,13 @@ export interface PageQueries {
   'pages/sellerCenter/shopManage/balancePayment': { info: PaymentOrder }
   'pages/sellerCenter/shopManage/balancePay': { info: PaymentOrder; from?: 'waybill'; type?: number }
   'pages/sellerCenter/shopManage/bindBankNo': { reserveMobile?: string }
+  'pages/AuctionCenter/auctionDetail': { id: number }
+  'pages/AuctionCenter/dishDetail': { id: number; dishId: number }
+  'pages/AuctionCenter/auctionRecord': { list: AuctionBid[] }
+  'pages/AuctionCenter/auctionNotice': { id: number; status: number }
+  'pages/sellerCenter/auctionManage/securityDepositpayment': { info: AuctionDeposit; type: 'signUp' | 'publish' }
+  'pages/carManage/add': { params?: DlvyVehicle }
+  'pages/carManage/addDriver': { id?: number }
   'pages/buyerCenter/signManage/index': Side & { tabType?: number | string }
   'pages/buyerCenter/signManage/detail': Side & { id: number; tabType: number }
   'pages/buyerCenter/settlementMange/index': Side
@@ -145,6 +155,12 @@ export interface PageQueries {
   'pages/market/OrderInvoice': Side & { id: number }
   'pages/market/OrderInvoiceModify': Side & { id: number }
   'pages/market/OrderInvoiceCheck': Side & { id: number }
+  'pages/storeManage/add': { params?: Warehouse }
+  'pages/sellerCenter/auctionManage/addNewAuction': { type?: 'edit'; id?: number }
+  'pages/sellerCenter/auctionManage/restartAuction': { id: number }
+  'pages/sellerCenter/auctionManage/auctionDetail': { id: number }
+  'pages/sellerCenter/auctionManage/aucntionAuditPage': { id: number }
+  'pages/sellerCenter/auctionManage/signUpAucntionAuditPage': { id: number }
 }
 
 /** What a page offers to the one above it, which hands its result back by it: see `usePage().offer`. */
@@ -157,6 +173,8 @@ export interface Handback {
   setResourceData: (lines: OwnOrderLine[], index?: number) => unknown
   /** loads its list anew */
   handleSearch: () => unknown
+  /** the same, without a word: vehicles or drivers have been saved */
+  pageInit: () => unknown
   /** a buyer's list of orders: shows the one that he has just made, whatever he looked at before */
   showNewest: () => unknown
   /** the vehicles that were ticked */

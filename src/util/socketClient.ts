@@ -6,13 +6,16 @@ const RECONNECT_AFTER = 500
 
 type Timer = ReturnType<typeof setTimeout>
 
+/** `broken`: it tries once to come back. `gone`: only a new client will do. */
+export type SocketState = 'open' | 'broken' | 'gone'
+
 /**
  * Keeps one socket to the platform open: pings when it has been quiet, closes it when the server falls silent and
  * reconnects once after an error. Every message goes to the owner as it came, the answers to pings included.
  */
 export class SocketClient {
   private readonly callback: (message: MessageEvent<string>) => void
-  private readonly tell: (isOpen: boolean) => void
+  private readonly tell: (state: SocketState) => void
   private readonly websocketUrl: string
   private websock?: WebSocket
   private readonly timeout = 10_000
@@ -22,11 +25,8 @@ export class SocketClient {
   /** reconnects since the last successful opening */
   private reconnectNum = 0
 
-  /**
-   * `path` follows the socket address of the platform, query included. `tell` hears when the socket is open, and when it is
-   * gone and doesn't come back by itself.
-   */
-  constructor(callback: (message: MessageEvent<string>) => void, path: string, tell: (isOpen: boolean) => void = () => {}) {
+  /** `path` follows the socket address of the platform, query included. */
+  constructor(callback: (message: MessageEvent<string>) => void, path: string, tell: (state: SocketState) => void = () => {}) {
     this.callback = callback
     this.tell = tell
     this.websocketUrl = WSS_URL + path
@@ -42,17 +42,17 @@ export class SocketClient {
     socket.onopen = whileCurrent(() => {
       this.reconnectNum = 0
       this.heatBeat()
-      this.expectMore(socket) // A line that dies before the first message says nothing of it.
-      this.tell(true)
+      this.expectMore() // A line that dies before the first message says nothing of it.
+      this.tell('open')
     })
     socket.onmessage = whileCurrent((message: MessageEvent<string>) => {
       this.heatBeat()
-      this.expectMore(socket)
+      this.expectMore()
       this.callback(message)
     })
     socket.onerror = whileCurrent(() => this.reconnect())
     socket.onclose = whileCurrent(() => {
-      if (!this.reconnectData) this.tell(false)
+      if (!this.reconnectData) this.tell('gone')
     })
     setTimeout(() => {
       if (socket.readyState === WebSocket.CONNECTING) socket.close()
@@ -79,14 +79,18 @@ export class SocketClient {
     }, this.timeout)
   }
 
-  private expectMore(socket: WebSocket): void {
-    this.serverTimeoutObj = setTimeout(() => socket.close(), SILENCE)
+  private expectMore(): void {
+    this.serverTimeoutObj = setTimeout(() => {
+      this.close()
+      this.tell('gone') // Over a dead line, the socket itself would say so much later.
+    }, SILENCE)
   }
 
   private reconnect(): void {
     if (this.reconnectData || this.reconnectNum > 0) return
     clearTimeout(this.serverTimeoutObj)
     this.reconnectNum++
+    this.tell('broken')
     this.reconnectData = setTimeout(() => {
       this.reconnectData = undefined
       this.connect()

@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest'
 import { options } from '@/config/option'
 import { formatMoney, formatWeight } from './filters'
 import {
-  formatDateShow, formatMulDate, formatSearchTime, getLabelName, getLabelValue, numToThs, pickProperty, showAmount,
+  formatDateShow, formatMulDate, formatSearchTime, getLabelName, getLabelValue, numToThs, optionOf, pickProperty, showAmount,
   showWeight, sumFormat, thsToNum, timestampToString, toFixed,
 } from './utils'
 
@@ -57,6 +57,7 @@ it('looks up in option lists', () => {
   const list = options(['现货订单', 0], ['自建订单', 2], ['自建订单', 3], ['补单', 2])
   expect(getLabelName(2, list)).toBe('补单')
   expect(getLabelName('0', list)).toBe('')
+  expect(optionOf('0', list)?.label).toBe('现货订单')
   expect(getLabelValue('自建订单', list)).toBe(3)
   expect(getLabelValue('别的', list)).toBe('')
   expect(pickProperty(list, 'value', 2, 'label')).toBe('自建订单')

@@ -50,6 +50,10 @@ export const isNumber = (value: unknown): value is number => typeof value === 'n
 export const getLabelName = (value: unknown, list: readonly Option<unknown>[] = []): string =>
   list.filter(option => option.value === value).pop()?.label ?? ''
 
+/** What a code stands for in a list, where some records have it as a number and some as text. */
+export const optionOf = <Row extends Option<number | string>>(code: unknown, list: readonly Row[]): Row | undefined =>
+  list.find(({ value }) => String(value) === String(code))
+
 /** The value of a label; the last one where the list has several. */
 export const getLabelValue = <V>(label: string, list: readonly Option<V>[] = []): V | '' =>
   list.filter(option => option.label === label).pop()?.value ?? ''

@@ -1,4 +1,16 @@
 import type { Untyped } from '../commandModule'
+import type { DlvyVehicle } from '../records/fleet'
+
+/** Codes with their names; empty for all. */
+export interface VehicleFilter {
+  vehicleNoLike: string
+  /** one of `vehicleColours` */
+  vehicleColorList: string
+  vehicleColorListName: string
+  /** one of the store's `carTypeMap` */
+  carTypeList: number | ''
+  carTypeListName: string
+}
 
 /** Freight demands, quotes and dispatch. */
 export interface FreightCommands extends Untyped<
@@ -22,5 +34,10 @@ export interface FreightCommands extends Untyped<
   | 'close_dlvy_quote'
   | 'settle_dlvy_bill_revoke'
   | 'settle_dlvy_bill_update_revoke'
-  | 'page_dlvy_vehicle_info'
-> {}
+> {
+  /** The monitoring asks by the flags: 0 for what is not subscribed to, 1 for what it sees. */
+  page_dlvy_vehicle_info: {
+    data: Partial<VehicleFilter> & { subFlag?: 0 | 1; onlineFlag?: 0 | 1; pageNo: number; pageSize: number }
+    answer: { list?: DlvyVehicle[]; isLastPage?: boolean } | null
+  }
+}

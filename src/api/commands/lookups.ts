@@ -1,4 +1,4 @@
-import type { Untyped } from '../commandModule'
+import type { CompanyWithContact } from '../records/partner'
 
 export interface CompanyUser {
   id: number
@@ -13,16 +13,33 @@ export interface CompanyUser {
   userStatus?: string
 }
 
+/** A company that was found by its name, with who acts for it. */
+export interface CompanyFound {
+  companyId: number
+  companyName: string
+  address?: string
+  businessScope?: string
+  operator?: string
+  operatorId?: number
+  operatorMobile?: string
+}
+
 /** Lookups for pickers. */
-export interface LookupCommands extends Untyped<
-  | 'company_list_dropdown'
-> {
-  /** the users of the own company, or by their full phone number those of another one */
+export interface LookupCommands {
+  /** the companies of a role, or of several, whose name holds the text */
+  company_list_dropdown: {
+    data: { nameExact: string; exact: 1 } & ({ roleType: number } | { roleTypeList: number[] })
+    answer: CompanyFound[] | null
+  }
+  /** the users of the own company, or those of another one: all, or by their full phone number */
   user_page: {
-    data: { mobile: string; numPerPage: number; currentPage: number } & ({ name: string; source: 0 } | { companyName: string; userStatus: 0 })
+    data: { numPerPage: number; currentPage: number } & (
+      { name: string; mobile: string; source: 0 } | { companyName: string; userStatus: 0; mobile?: string }
+    )
     answer: { list?: CompanyUser[] } | null
   }
-  company_list: { data: { roleTypeList: number[] }; answer: { companyId: number; companyName: string }[] | null }
+  /** the companies of these roles, or those of a tax rate in per cent that have a user with this phone number */
+  company_list: { data: { roleTypeList: number[] } | { mobile: string; taxRate: 3 | 13 }; answer: CompanyWithContact[] | null }
   /** the names of the breeds */
   query_breed_list: { data: { disabled: 1 }; answer: string[] | null }
   /** the warehouses of these kinds, or all */

@@ -1,5 +1,3 @@
-import type { Untyped } from '../commandModule'
-
 export interface GoodsQuery {
   level?: number
   /** a breed's name, empty for all */
@@ -20,7 +18,9 @@ export interface PriceSetQuery {
 export interface PriceSet { id: number; priceSetName: string }
 
 /** Option lists. */
-export interface OptionCommands extends Untyped<'query_goods_list'> {
+export interface OptionCommands {
+  /** the breeds, each with the one that it belongs to */
+  query_goods_list: { data: GoodsQuery; answer: { breed: string; grandBreed?: string }[] | null }
   /** the warehouses of the user's company, or of the given one */
   query_warehouse_address: { data?: WarehouseQuery; answer: WarehouseRow[] }
   /** the names of the breeds */

@@ -174,3 +174,47 @@ export interface SessionRow extends Pick<AuctionSession,
   /** "Y": it failed and may be started again */
   showResubmit?: string
 }
+
+/** A session's files of one kind. */
+export interface SessionFiles { typeStr?: string; sysAttachmentList?: SysAttachment[] | null }
+
+/** A lot as its form sends it: files by their ids, figures as they were typed. */
+export interface LotForm extends Omit<Partial<AuctionDish>, 'companyName' | 'transactionPrice'> {
+  estimateAttachmentId?: number | string
+  ownershipMaterialId?: number | string
+  approvalMaterialId?: number | string
+}
+
+/** A session as its form sends it, new, changed or started again. */
+export interface SessionForm extends Omit<Partial<AuctionSession>, 'id' | 'auctionDishList'> {
+  /** empty while it is new */
+  id?: number | string
+  /** ids: "7,8" */
+  attachs: string
+  attachments?: Partial<SysAttachment>[]
+  auctionDishList: LotForm[]
+  /** the flags in words, and of a stored session by how much a late bid moves its end */
+  isSpecifyName?: string
+  publicityStartPriceName?: string
+  publicityWinBidMemeberName?: string
+  publicityBidPriceName?: string
+  delayPeriodName?: string
+}
+
+/** A session that a company has signed up for or that a user watches, or a lot that the company bids on. Prices are yuan. */
+export interface MyAuction extends
+  Pick<AuctionSession, 'auctionSessionCode' | 'auctionSessionName' | 'auctionCompanyName' | 'beginTime' | 'endTime' | 'isSpecify'>,
+  Partial<Pick<AuctionDish, 'dishCode' | 'breed' | 'spec' | 'deliveryCity' | 'weight' | 'weightUnit' | 'dishType' | 'estimatePrice' | 'startPrice'>> {
+  auctionSessionId: number
+  auctionSessionStatus?: number
+  /** who sells */
+  resourceCompanyName?: string
+  /** the company's: of its sign-up for the session, or of its bid on the lot */
+  status?: number
+  approvalOpinion?: string
+  /** what it has bid */
+  offerPrice?: number
+  curPrice?: number
+  winTime?: number
+  orderCode?: string
+}

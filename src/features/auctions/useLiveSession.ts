@@ -1,4 +1,4 @@
-import { computed, onScopeDispose, ref, shallowRef } from 'vue'
+import { computed, onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { auctionApi } from '@/api/auctionApi'
 import { quietly } from '@/api/commandModule'
 import type { AuctionHallMessage, LivePrice, LiveSession } from '@/api/records/auction'
@@ -9,13 +9,52 @@ import { SocketClient } from '@/util/socketClient'
 import { uuid } from '@/util/uuid'
 import { sessionStatus } from './status'
 
-const { waits, runs, passing, dealt } = sessionStatus
+const { waits, runs, paused, passing, dealt, changing } = sessionStatus
+/** Bids come, or may come again without warning. */
+const HEARD: readonly (number | undefined)[] = [runs, paused, changing]
 
-/** How long after the socket is lost a new one is tried. */
-const RETRY = 3000
+/** How long after a failure the next try begins, and how long one may take until another is made beside it. */
+const RETRY = 2000
+const PATIENCE = 8000
+/** How long an answer counts that has found nothing new after the time has run out. */
+const PAUSE = 1000
+/** Who has not counted for so long has slept. */
+const SLEEP = 5000
 
 const liveFields = ({ status, realEndTime, lookerCount, signUpCount, bidPriceCount }: LiveSession | AuctionHallMessage): Partial<LiveSession> =>
   ({ status, realEndTime, lookerCount, signUpCount, bidPriceCount })
+
+/**
+ * Something that the platform is asked for until it answers. `repeat` is called again and again; `isDue`: the last answer has run out.
+ * What the user asks for himself is asked aloud: he hears of a failure.
+ */
+function question(send: (api: typeof auctionApi) => Promise<void>) {
+  const isOpen = ref(false)
+  const hasFailed = ref(false)
+  let latest = 0
+  let notBefore = 0
+
+  async function ask(aloud = false): Promise<void> {
+    const mine = ++latest
+    const settle = (open: boolean, wait: number) => {
+      if (mine === latest) [isOpen.value, notBefore] = [open, performance.now() + wait]
+    }
+    settle(true, PATIENCE)
+    if (aloud) hasFailed.value = false
+    try {
+      await send(aloud ? auctionApi : quietly(auctionApi))
+      hasFailed.value = false
+      settle(false, PAUSE)
+    }
+    catch (reason) {
+      hasFailed.value = true
+      settle(true, RETRY)
+      ignoreRefusal(reason)
+    }
+  }
+
+  return { isOpen, hasFailed, ask, repeat: (isDue = false): unknown => (isOpen.value || isDue) && performance.now() >= notBefore && ask() }
+}
 
 /**
  * One session as bidders follow it: its state by the platform's clock, and the live price of one lot, the first or the one that is named.
@@ -26,98 +65,89 @@ const liveFields = ({ status, realEndTime, lookerCount, signUpCount, bidPriceCou
  */
 export function useLiveSession(id: string, { dishId, ended }: { dishId?: number; ended?: () => unknown } = {}) {
   const session = shallowRef<LiveSession>()
-  const state = ref<'loading' | 'loaded' | 'failed'>('loading')
   /** without it nobody knows the price yet */
   const price = shallowRef<LivePrice>()
-  /** ms until the bidding begins or ends */
-  const remaining = ref(0)
-  const isConnected = ref(false)
+  /** ms until the bidding begins or ends, in whole seconds, once the platform has told the time */
+  const remaining = ref<number>()
+  /** Each bid is heard of, and none has been missed. Else the price may be an old one. */
+  const isLive = ref(false)
 
-  const lotId = computed(() => dishId ?? session.value?.auctionDishList?.[0]?.id)
-  const isCounting = computed(() => [waits, runs].includes(session.value?.status as never))
+  const lot = computed(() => session.value?.auctionDishList?.find(each => dishId === undefined || each.id === dishId))
+  const status = computed(() => session.value?.status)
+  const isCounting = computed(() => status.value === waits || status.value === runs)
+  const isDue = () => status.value === passing || (isCounting.value && !remaining.value)
 
-  // The phone's clock may be wrong: time is what the platform has told, and what has passed since.
+  // The phone's clock may be wrong: time is what the platform has told, 0 where it has not, and what has passed since.
   let toldTime = 0
   let toldAt = 0
   const serverNow = () => toldTime + performance.now() - toldAt
 
   /** What took longest to arrive tells the least. */
-  function tellTime(time = 0): void {
-    if (time > serverNow()) [toldTime, toldAt] = [time, performance.now()]
+  function tellTime(time: number): void {
+    if (!toldTime || time > serverNow()) [toldTime, toldAt] = [time, performance.now()]
   }
 
   function countDown(): void {
-    const { status, beginTime = 0, realEndTime = 0 } = session.value ?? {}
-    remaining.value = isCounting.value ? Math.max(0, (status === waits ? beginTime : realEndTime) - serverNow()) : 0
+    const { beginTime = 0, realEndTime = 0 } = session.value ?? {}
+    const left = (status.value === waits ? beginTime : realEndTime) - serverNow()
+    remaining.value = toldTime ? Math.max(0, Math.ceil(left / 1000) * 1000) : undefined
   }
 
-  // What was told later stands, whether it came by an answer or by the socket.
+  // What the platform said later stands. Of answers their time tells which that is. Messages come in their order; how many have come
+  // while an answer was awaited tells whether it is older: its time is that of its sending, and a bid may have come since it was made.
   let stateTime = 0
   let priceTime = 0
-  let question = 0
-  let isAsking = false
+  const heard = { states: 0, prices: 0 }
+  /** the number of the socket's connection, 0 while there is none */
+  let line = 0
+  let isClosed = false
 
-  async function loadPrice(): Promise<void> {
-    const lot = lotId.value
-    if (lot === undefined) return
-    try {
-      const { data, timeStamp = 0 } = await quietly(auctionApi).query_auction_session_bid_price({ dishId: lot })
-      if (!data || lot !== lotId.value || timeStamp < priceTime) return
-      priceTime = timeStamp
-      price.value = data
-    }
-    catch (reason) {
-      ignoreRefusal(reason)
-    }
-  }
-
-  async function load(api = auctionApi): Promise<void> {
-    const mine = ++question
-    isAsking = true
-    if (!session.value) state.value = 'loading'
-    try {
-      const { data, timeStamp = 0 } = await api.query_auction_detail({ id })
-      if (mine !== question) return
-      if (data) take(data, timeStamp)
-      state.value = session.value ? 'loaded' : 'failed'
-    }
-    catch (reason) {
-      if (mine === question && !session.value) state.value = 'failed'
-      ignoreRefusal(reason)
-    }
-    finally {
-      if (mine === question) isAsking = false
-    }
-    connect()
-  }
-
-  function take(data: LiveSession, time: number): void {
+  function setState(next: LiveSession, time: number): void {
     tellTime(time)
-    session.value = time < stateTime ? { ...data, ...liveFields(session.value ?? data) } : data
-    stateTime = Math.max(stateTime, time)
+    session.value = next
     countDown()
   }
 
-  const reload = async (): Promise<void> => {
-    await load()
-    await loadPrice()
+  const stateQuestion = question(async (api) => {
+    const { states } = heard
+    const { data, timeStamp = 0 } = await api.query_auction_detail({ id })
+    if (isClosed || timeStamp < stateTime) return
+    if (!data) throw '' // Nobody has a session with this id, or not yet.
+    stateTime = timeStamp
+    const [before, wasDue] = [status.value, isDue()]
+    setState(heard.states > states ? { ...data, ...liveFields(session.value!) } : data, timeStamp)
+    connect()
+    if (before === undefined || status.value === before) return
+    void priceQuestion.ask()
+    if (wasDue && status.value === dealt) ended?.()
+  })
+
+  const priceQuestion = question(async (api) => {
+    if (!lot.value) return
+    const [{ prices }, lineBefore] = [heard, line]
+    const { data, timeStamp = 0 } = await api.query_auction_session_bid_price({ dishId: lot.value.id })
+    if (heard.prices === prices && timeStamp >= priceTime) {
+      priceTime = timeStamp
+      price.value = data ?? price.value ?? {}
+    }
+    if (line && line === lineBefore) isLive.value = true
+  })
+  watch(() => lot.value?.id, () => void priceQuestion.ask())
+
+  async function refresh(aloud = false): Promise<void> {
+    await Promise.all([stateQuestion.ask(aloud), priceQuestion.ask()])
   }
 
-  /** The time has run out, and only the platform knows what comes next. */
-  async function askAgain(): Promise<void> {
-    const before = session.value?.status
-    await load(quietly(auctionApi))
-    const status = session.value?.status
-    if (status === before || status === passing) return
-    if (status === dealt) ended?.()
-    await loadPrice()
-  }
-
+  let lastTick = Date.now()
   const ticking = setInterval(() => {
+    if (Math.abs(Date.now() - lastTick) > SLEEP) wakeUp()
+    lastTick = Date.now()
     countDown()
-    const isDue = session.value?.status === passing || (isCounting.value && !remaining.value)
-    if (isDue && !isAsking) void askAgain()
-  }, 1000)
+    connect()
+    if (!session.value) return
+    stateQuestion.repeat(isDue())
+    priceQuestion.repeat()
+  }, 250)
 
   function hear({ data }: MessageEvent<string>): void {
     if (!data || data === 'pong') return
@@ -128,39 +158,63 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
     catch {
       return debugLog('auctions/useLiveSession', data)
     }
-    const { auctionSessionId, serverTime, curPrice, recordList } = message
-    if (session.value && String(auctionSessionId) === String(session.value.id) && serverTime >= stateTime) {
-      take({ ...session.value, ...liveFields(message) }, serverTime)
+    const { auctionSessionId, serverTime, dishId, curPrice, recordList } = message
+    if (session.value && String(auctionSessionId) === String(session.value.id)) {
+      heard.states++
+      setState({ ...session.value, ...liveFields(message) }, serverTime)
     }
-    if (String(message.dishId) === String(lotId.value) && serverTime >= priceTime) {
-      priceTime = serverTime
+    if (String(dishId) === String(lot.value?.id)) {
+      heard.prices++
       price.value = { ...price.value, curPrice, recordList }
     }
   }
 
   let socket: SocketClient | undefined
-  let retry: ReturnType<typeof setTimeout> | undefined
+  let lines = 0
+  let nextTry = 0
+  const tryAfter = (wait: number) => { nextTry = performance.now() + wait }
 
+  /** One socket at a time, as long as there is something to hear. */
   function connect(): void {
-    if (socket || session.value?.status !== runs) return
-    clearTimeout(retry)
-    socket = new SocketClient(hear, `/auction/hall?userId=${session.value.auctionSessionCode}-${uuid()}`, (isOpen) => {
-      isConnected.value = isOpen
-      if (isOpen) return void load(quietly(auctionApi)).then(loadPrice) // Bids may have been missed, and the end may have moved.
-      socket = undefined
-      retry = setTimeout(connect, RETRY)
+    if (line || !HEARD.includes(status.value) || performance.now() < nextTry) return
+    tryAfter(PATIENCE)
+    if (socket) void refresh() // Until one opens, questions have to do.
+    socket?.close()
+    socket = new SocketClient(hear, `/auction/hall?userId=${session.value!.auctionSessionCode}-${uuid()}`, (news) => {
+      line = news === 'open' ? ++lines : 0
+      isLive.value = false
+      if (line) void refresh() // Bids may have been missed, and the end may have moved.
+      else tryAfter(news === 'gone' ? RETRY : PATIENCE)
     })
     socket.connect()
   }
 
-  onPageShow(reload)
+  /** While the phone slept, its count of time stood still, and the line may have died without a word. */
+  function wakeUp(): void {
+    [toldTime, line, nextTry] = [0, 0, 0]
+    isLive.value = false
+    socket?.close()
+    countDown()
+  }
+
+  onPageShow((cause) => {
+    if (cause === 'foreground') wakeUp()
+    void refresh(true)
+  })
   onScopeDispose(() => {
-    question++
-    clearInterval(ticking)
-    clearTimeout(retry)
+    isClosed = true
     session.value = undefined
+    clearInterval(ticking)
     socket?.close()
   })
 
-  return { session, state, price, remaining, isCounting, isConnected, reload }
+  const stateOf = (data: typeof session | typeof price, { hasFailed }: typeof stateQuestion) =>
+    computed(() => data.value ? 'loaded' : hasFailed.value ? 'failed' : 'loading')
+  return {
+    session, lot, price, remaining, isLive, refresh,
+    /** until the platform has answered, however often it takes */
+    isAskingPrice: priceQuestion.isOpen,
+    // What `CardState` shows meanwhile, of the session and of the price alone.
+    state: stateOf(session, stateQuestion), priceState: stateOf(price, priceQuestion), reload: () => refresh(true),
+  }
 }

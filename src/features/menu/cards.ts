@@ -41,7 +41,7 @@ function buyerCards(menu: MenuAnswer, { user, isLogisticsProvider }: Viewer): Me
 export function menuCards(menu: MenuAnswer, viewer: Viewer, isBuilt: (page: PageRoute) => boolean): MenuCard[] {
   const audience = audienceOf(viewer)
   const centreCards = centres.map(({ name, for: all, rows }) => ({
-    name, entries: rows.filter(row => audience && (row.for ?? all).includes(audience) && !row.unless?.(viewer.companyInfo)),
+    name, entries: rows.filter(row => audience && (row.for ?? all).includes(audience) && !row.unless?.(viewer.companyInfo, viewer.user)),
   }))
   return [...buyerCards(menu, viewer), ...centreCards]
     .map(card => ({ ...card, entries: card.entries.filter(({ page }) => isBuilt(page)) }))

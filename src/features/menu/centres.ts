@@ -1,6 +1,8 @@
 import type { CompanyInfo } from '@/api/commands/certification'
+import type { UserRecord } from '@/api/records/user'
 import { orderSide } from '@/config/orderTables'
 import type { PageLink } from '@/config/pageLinks'
+import { keepsSuppliers } from '@/features/partners/partners'
 
 /** An icon of the my tab that opens a page. */
 export type MenuEntry = { title: string; icon: string } & PageLink
@@ -11,7 +13,7 @@ export type Audience = 'trader' | 'provider' | 'person'
 type Row = MenuEntry & {
   /** who sees it, where that differs from the rest of the centre */
   for?: readonly Audience[]
-  unless?: (company: Partial<CompanyInfo>) => boolean
+  unless?: (company: Partial<CompanyInfo>, user: Partial<UserRecord>) => boolean
 }
 
 interface Centre {
@@ -88,7 +90,8 @@ export const centres: readonly Centre[] = [
       { title: '我的仓库', icon: 'wap-home-o', page: 'pages/storeManage/index' },
       { title: '我的车辆', icon: 'logistics', page: 'pages/carManage/index' },
       { title: '我的司机', icon: 'manager-o', page: 'pages/carManage/myDriver' },
-      { title: '我的客户', icon: 'friends-o', page: 'pages/mySimpleLevy/index' },
+      { title: '我的客户', icon: 'friends-o', page: 'pages/mySimpleLevy/index', unless: (_, user) => keepsSuppliers(user) },
+      { title: '我的供应商', icon: 'friends-o', page: 'pages/mySimpleLevy/index', unless: (_, user) => !keepsSuppliers(user) },
       { title: '审核列表', icon: 'todo-list-o', page: 'pages/Home/auditStarShop' },
       { title: '账户信息', icon: 'ecard-pay', page: 'pages/sellerCenter/shopManage/accountInfo', for: ALL },
       { title: '我的电子签章', icon: 'sign', page: 'pages/Home/electronicSeal/index', for: ALL },

@@ -38,6 +38,7 @@ test.each<[string, Parameters<typeof cardsOf>, Record<string, string>]>([
   ['a logistics provider', [2, 2, { isLogisticsProvider: true }], PROVIDER],
   ['one with the monitoring open', [2, 2, { isLogisticsProvider: true, companyInfo: { openXunTong: '2' } }],
     { ...PROVIDER, 在途监控: '我的订单 我的订阅' }],
+  ['a general taxpayer while one page is built', [2, 2, { user: { proveType: 2, taxRate: '13' } }, 'pages/mySimpleLevy/index'], { 基础管理: '我的供应商' }],
   ['a company while one page is built', [2, 2, {}, 'pages/Home/auditStarShop'], { 基础管理: '审核列表' }],
 ])('%s finds the way into the pages', (_, viewer, cards) => {
   expect(cardsOf(...viewer)).toEqual(cards)

@@ -1,0 +1,133 @@
+import type { WebSocketRoute } from 'playwright-core'
+import { expect } from 'vitest'
+import { anotherPhone, askSandbox, back, gone, journey, login, open, page, see, sentWith, tap, type } from './support.ts'
+
+const SESSION = '南屏废钢边角料竞卖'
+
+async function signUp(mobile: string): Promise<void> {
+  await login(mobile)
+  await tap('我的')
+  await tap('竞卖大厅')
+  await tap('我要报名', { near: SESSION })
+  await tap('立即报名')
+  await tap('确定')
+  await tap('同意并继续')
+  await see('竞拍保证金缴纳', '5,000.00元')
+  await tap('提交')
+  await tap('确定')
+  await see('竞拍保证金缴纳指令已发出')
+}
+
+async function openLot(): Promise<void> {
+  await open('pages/AuctionCenter/index')
+  await tap('查看详情', { near: SESSION })
+  await tap('重废')
+  await see('标的信息', '开始倒计时：')
+  await gone('出价器')
+}
+
+async function bid(price: string): Promise<void> {
+  await type('出价：', price)
+  await tap('确认出价')
+}
+
+journey('two companies bid against each other until one has won', async () => {
+  const other = await anotherPhone()
+  await other(() => signUp('13800000051'))
+  // This phone's clock is an hour slow, and its line can be cut.
+  await page.addInitScript(() => {
+    const now = Date.now
+    Date.now = () => now() - 3_600_000
+  })
+  const line = { isDown: false, sockets: [] as WebSocketRoute[] }
+  await page.routeWebSocket(/auction\/hall/, (socket) => {
+    if (line.isDown) return void socket.close()
+    socket.connectToServer()
+    line.sockets.push(socket)
+  })
+  await page.reload()
+  await signUp('13800000050')
+
+  await askSandbox('auction', { name: SESSION, begin: 5 })
+  await openLot()
+  await other(openLot)
+  await see('进行中', '结束倒计时：', '出价器')
+  await other(() => see('进行中', '结束倒计时：', '出价器'))
+
+  await bid('2480')
+  await see('当前价：2,480.00元', '领先')
+  await other(async () => {
+    await see('当前价：2,480.00元', '领先')
+    await bid('2490.125')
+    await see('出价最多2位小数')
+    await bid('2489.99')
+    await see('出价不能低于2490.00元', '2489.99')
+    const sent = sentWith('auction_session_bid_price')
+    await type('出价：', '2490.50')
+    await page.getByRole('button', { name: '确认出价' }).dblclick()
+    await see('出价成功') // The socket may be faster, and until then no further bid is taken.
+    await see('当前价：2,490.50元')
+    expect(sent).toEqual([{ dishId: expect.any(Number), price: 2490.5 }])
+  })
+
+  await see('当前价：2,490.50元', '淘汰')
+  await type('出价：', '2530')
+  await tap('更多')
+  await see('2,480.00', '2,490.50', '已全部加载完毕')
+  await back()
+  await see('标的信息', '2530')
+
+  line.isDown = true
+  for (const socket of line.sockets) await socket.close()
+  await other(async () => {
+    await bid('2510')
+    await see('您的出价已领先，是否继续出价？')
+    await tap('确定')
+    await see('当前价：2,510.00元')
+  })
+  await see('当前价：2,510.00元', '网络不稳定，正在重新读取当前价', '2530')
+  line.isDown = false
+  await gone('网络不稳定')
+
+  // The answer is lost, but the bid has counted.
+  await askSandbox('next', { command: 'auction_session_bid_price', silent: true, after: true })
+  await tap('确认出价')
+  await see('未收到平台答复，出价可能已经生效')
+  await tap('确定')
+  await see('当前价：2,530.00元')
+  await tap('确认出价')
+  await see('您的出价已领先')
+  await tap('取消')
+
+  await askSandbox('auction', { name: SESSION, end: 3 })
+  await see('已结束', '成交通知', `${SESSION}已成交`)
+  await tap('关闭')
+  await see('中标会员：澄江钢管有限公司', '成交价：￥2,530.00', '竞价成功')
+  await other(async () => {
+    await see('成交通知')
+    await open('pages/buyerCenter/auctionManage/index')
+    await tap('未中标')
+    await see(SESSION, '竞拍订单号：-')
+  })
+  await open('pages/buyerCenter/auctionManage/index')
+  await tap('已中标')
+  await see(SESSION, '出价(元)：2,530.00', '竞拍订单号：XS')
+})
+
+journey('who has not signed up only looks on, and what a session hides stays hidden', async () => {
+  await login('13800000001')
+  const show = async (name: string, lot = 0) => {
+    const { id, dishIds } = await askSandbox('auction', { name })
+    await open(`pages/AuctionCenter/dishDetail?id=${id}&dishId=${dishIds[lot]}`)
+  }
+  await show('南屏剪切料专场', 2)
+  await see('报废行车', '按总价', '当前价：0.00元', '暂无更多数据')
+  await tap('加价')
+  await see('1000')
+  await tap('确认出价')
+  await see('您的公司未报名或报名未通过审核')
+
+  await show('南屏铜排保密竞卖')
+  await see('已结束', '中标会员：磐石****公司', '起拍价：-', '成交价：***')
+  await gone('成交通知', '出价器')
+})

@@ -1,0 +1,40 @@
+import { back, gone, journey, login, see, tap, type } from './support.ts'
+
+journey('a bidder finds where his company has signed up, how its bids stand and what it has won', async () => {
+  await login('13800000051')
+  await tap('我的')
+  await tap('我的竞价')
+  await see('南屏剪切料专场', '报名状态：已通过')
+
+  await tap('进行中')
+  await see('出价(元)：2,620.00', '当前价：2,640.00', '竞价状态：淘汰', '未竞价')
+  await tap('筛选')
+  await type('拼盘名称：', '剪切料')
+  await tap('淘汰')
+  await tap('查询')
+  await see('暂无数据')
+  await tap('筛选')
+  await type('拼盘名称：', '')
+  await tap('查询')
+  await see('未竞价')
+  await gone('淘汰')
+
+  // Each tab is asked only for what can be chosen on it.
+  await tap('已中标')
+  await see('南屏铜排保密竞卖', '出价(元)：62,500.00', '竞拍订单号：XS', '竞价成功')
+  await tap('未中标')
+  await see('南屏轧辊竞卖', '出价(元)：3,240.00', '竞拍订单号：-', '淘汰')
+  await gone('南屏铜排保密竞卖')
+
+  await tap('查看')
+  await tap('加入关注')
+  await see('取消关注')
+  await back()
+  await tap('已关注')
+  await see('南屏轧辊竞卖')
+  await gone('报名状态')
+  await tap('取消关注')
+  await see('是否确认取消关注？')
+  await tap('确定')
+  await see('暂无数据')
+})

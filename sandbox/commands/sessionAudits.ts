@@ -1,0 +1,93 @@
+import type { AuctionCommands } from '../../src/api/commands/auctions.ts'
+import type { AuctionSession, SessionFiles, SessionSignUp } from '../../src/api/records/auction.ts'
+import type { SysAttachment } from '../../src/api/records/attachment.ts'
+import { type Handlers, refuse, Reply } from '../contract.ts'
+import { type Lot, type Session, sessions, type SignUp, statusOf } from '../world/auctions.ts'
+import { approve, findSessionOf, sendBack, STATUS } from '../world/auctionDrafts.ts'
+import { findById } from '../world/basics.ts'
+import { tellCompany } from '../world/messages.ts'
+import { type Person, staffOf } from '../world/people.ts'
+
+const [WAITS, APPROVED, REFUSED] = [1, 2, 3]
+
+const isSold = (lot: Lot) => lot.orderId !== undefined
+
+/** A lot with its bids, of which the first has won once the session is over. */
+const dishOf = ({ bids, orderId, orderCode, ...lot }: Lot) => ({
+  ...lot, auctionDishWinBidList: bids.map(({ by, price, time }, index) => ({
+    companyName: by.name, offerTime: time, offerPrice: price, ...orderId && !index ? { isWin: 2, orderId, orderCode } : { isWin: 1 },
+  })),
+})
+
+function signUpOf({ lots }: Session, { id, by, time, status, deposit, hasDeposit }: SignUp): SessionSignUp {
+  const [contact] = staffOf(by)
+  const won = lots.find(lot => isSold(lot) && lot.bids[0].by === by)
+  return {
+    id, companyId: by.id, companyName: by.name, address: by.address, userId: contact?.userId, userName: contact?.userName, userPhone: contact?.mobile,
+    businessScope: '金属材料销售；再生资源回收、加工和销售', status, deposit, hasDeposit, createTime: time, isWin: won ? 2 : 1, dishCode: won?.dishCode,
+    orderCode: won?.orderCode,
+  }
+}
+
+function recordOf(session: Session, reader: Person): AuctionSession {
+  const { terms, id, code, owner, auctionCompany, publishTime, beginTime, endTime, delayPeriod, lots, signUps } = session
+  const status = statusOf(session) // Its lots are sold when somebody asks for it.
+  return {
+    ...terms, id, auctionSessionCode: code, status, companyName: owner.name, auctionCompanyId: auctionCompany?.id,
+    auctionCompanyName: auctionCompany?.name, publishTime, beginTime, endTime, delayPeriod, auctionDishList: lots.map(dishOf),
+    auctionDishWinBidList: lots.filter(isSold).map((lot) => {
+      const { auctionDishWinBidList: [winner], ...dish } = dishOf(lot)
+      // Who holds the auction for the seller knows of the order, but can't open it.
+      return { ...dish, ...winner, orderId: owner === reader.company ? lot.orderId : undefined }
+    }),
+    auctionCompanySignUpList: signUps.map(signUp => signUpOf(session, signUp)),
+  }
+}
+
+function filesOf({ terms, lots }: Session): SessionFiles[] {
+  const papers = (field: 'estimateAttachment' | 'ownershipMaterialAttachment' | 'approvalMaterialAttachment') =>
+    lots.map(lot => lot[field]).filter((file): file is SysAttachment => !!file)
+  return [
+    { typeStr: '场次附件', sysAttachmentList: terms.sysAttachmentList ?? [] },
+    { typeStr: '评估附件', sysAttachmentList: papers('estimateAttachment') },
+    { typeStr: '所有权证明材料', sysAttachmentList: papers('ownershipMaterialAttachment') },
+    { typeStr: '批准文件材料', sysAttachmentList: papers('approvalMaterialAttachment') },
+  ].filter(({ sysAttachmentList }) => sysAttachmentList.length)
+}
+
+/** A session as its seller reads it and the company that holds it, and what both decide. */
+export const sessionAudits: Handlers<AuctionCommands> = {
+  query_auction_session: ({ id }, user) => recordOf(findSessionOf(user, id), user),
+  query_auction_session_attach: ({ id }, user) => filesOf(findSessionOf(user, id)),
+
+  auction_session_company_audit({ id, approvalResult }, user) {
+    const session = findSessionOf(user, id)
+    if (session.auctionCompany !== user.company || session.status !== STATUS.atAuctionCompany) throw refuse('该场次已处理')
+    if (approvalResult === 1) approve(session)
+    else sendBack(session)
+    tellCompany(session.owner, {
+      msgType: '竞卖委托', simpleContent: `${user.company!.name}已${approvalResult === 1 ? '通过' : '驳回'}${session.terms.auctionSessionName}。`,
+      appJumpUrl: `/pages/sellerCenter/auctionManage/auctionDetail?id=${session.id}`,
+    })
+  },
+
+  query_auction_session_sign_up_audit_detail({ id }, user) {
+    const { auctionCompanySignUpList, ...session } = recordOf(findSessionOf(user, id), user)
+    return { ...session, auctionCompanySignUpList: auctionCompanySignUpList?.filter(({ status }) => status === WAITS) }
+  },
+  auction_session_sign_up_confirm({ idList, approvalResult, approvalOpinion }, user) {
+    if (!approvalOpinion.trim()) throw refuse('请填写审核意见')
+    const own = sessions.filter(({ owner }) => owner === user.company)
+    const chosen = idList.map(id => findById(own.flatMap(({ signUps }) => signUps), id, '该报名不存在'))
+    if (!chosen.length || chosen.some(({ status }) => status !== WAITS)) throw refuse('该报名已审核')
+    for (const signUp of chosen) {
+      const { id, terms } = own.find(({ signUps }) => signUps.includes(signUp))!
+      Object.assign(signUp, { status: approvalResult === 1 ? APPROVED : REFUSED, opinion: approvalOpinion })
+      tellCompany(signUp.by, {
+        msgType: '竞卖报名', simpleContent: `贵公司对${terms.auctionSessionName}的报名${approvalResult === 1 ? '已通过审核，请按时参加竞价' : '被驳回'}：${approvalOpinion}`,
+        appJumpUrl: `/pages/AuctionCenter/auctionDetail?id=${id}`,
+      })
+    }
+    return new Reply(null, { mess: approvalResult === 1 ? '审核通过' : '驳回成功' })
+  },
+}

@@ -1,0 +1,51 @@
+import type { SysAttachment } from './attachment'
+
+/** Pictures as they are read; each is sent as its id, under the name without `Attach`. */
+export type PaperRecords<Name extends string> = { [Key in `${Name}Attach`]?: SysAttachment | null }
+
+export type VehiclePaper = 'drivingLicensePhoto' | 'drivingLicenseSecondPhoto' | 'roadTransport' | 'roadTransportSecond' | 'carHeadPhoto'
+
+/** A vehicle of the company's fleet. Days are texts, "YYYY-MM-DD". */
+export interface DlvyVehicle extends PaperRecords<VehiclePaper> {
+  id: number
+  vehicleNo: string
+  /** of `vehicleColours` */
+  vehicleColor: string
+  /** of the store's `carTypeMap` */
+  carType: number
+  /** in millimetres, as are the others */
+  carLength?: string | null
+  carWidth?: string | null
+  carHeight?: string | null
+  /** of `energyTypeList` */
+  energyType: number
+  /** of `emissionStandardList` */
+  emissionStandard: string
+  roadOperationLicenseNo?: string | null
+  roadTransportCertNo: string
+  /** last day of the vehicle's own licence, whatever the name says */
+  driverCardEndTime?: string | null
+  roadTransportCertEndTime?: string | null
+  /** 0 where the monitoring does not see it */
+  onlineFlag?: number
+}
+
+export type DriverPaper =
+  | 'idCardEmblemPhoto' | 'idCardPersonPhoto' | 'driverLicensePhoto' | 'driverLicenseSecondPhoto'
+  | 'roadTransportPermitPhoto' | 'roadTransportPermitSecondPhoto'
+
+/** Who drives the company's vehicles. Days are texts, "YYYY-MM-DD". */
+export interface DlvyDriver extends PaperRecords<DriverPaper> {
+  id: number
+  driver: string
+  phone: string
+  idCard: string
+  identityCardAddress?: string | null
+  /** of `carTypeList` */
+  prospectiveDrivingModels?: string | null
+  driveLicenseStartTime?: string | null
+  driveLicenseEndTime?: string | null
+  /** the certificate that allows to drive for others */
+  roadTransportNo?: string | null
+  roadTransportEndTime?: string | null
+}

@@ -1,0 +1,35 @@
+/**
+ * What links a company that trades by the simple levy, at 3 %, to a general taxpayer, at 13 %, who buys from it. Each of them
+ * sees the other.
+ */
+export interface Partnership {
+  id: number
+  /** The trader: name, role, address, credit code, and whom to call there. */
+  companyProxyName?: string
+  roleType?: number
+  address?: string
+  socialCreditCode?: string
+  proxyUserName?: string
+  proxyUserPhone?: string
+  /** The same of the general taxpayer. */
+  companyName?: string
+  userRoleType?: number
+  userAddress?: string
+  userSocialCreditCode?: string
+  userName?: string
+  userPhone?: string
+  /** 0 while it is in force; a number or its text */
+  status: number | string
+}
+
+/** A company with one of its users: found by his phone number, or as a choice only by its name. */
+export interface CompanyWithContact {
+  companyId: number
+  companyName: string
+  socialCreditCode?: string
+  address?: string
+  roleType?: number
+  userId?: number
+  userName?: string
+  mobile?: string
+}

@@ -1,0 +1,32 @@
+import type { AuctionBid, AuctionDish, LiveSession } from '@/api/records/auction'
+import { type Fact, fact, money, strong, wide } from '@/components/records'
+import { isNumber, showAmount, showWeight, sumFormat } from '@/util/utils'
+
+/** Who has won shows only the ends of his name, and of a short one the beginning. */
+export const maskedName = (name: string): string =>
+  name.length > 4 ? `${name.slice(0, 2)}****${name.slice(-2)}` : `${name.slice(0, 1)}****`
+
+const yuan = (price: AuctionDish['startPrice']) => `￥${sumFormat(price)}`
+
+/** What bidders may know of a lot, in two parts: the files of its appraisal stand between them. */
+export function lotFacts(lot: AuctionDish, session: LiveSession): [Fact[], Fact[]] {
+  const { companyName, transactionPrice } = lot
+  const winner = companyName && session.publicityWinBidMemeber === 1 ? maskedName(companyName) : companyName
+  return [
+    [
+      fact('品名：', lot.breed), fact('规格：', lot.spec), strong('重量：', Number(lot.weight) ? showWeight(lot.weight) : '', lot.weightUnit),
+      wide('发货地：', lot.deliveryCity), wide('中标会员：', winner || '暂无'),
+      fact('评估价(元)：', Number(lot.estimatePrice) ? showAmount(lot.estimatePrice) : ''),
+    ],
+    [
+      fact('接盘方式：', lot.dishType === 0 ? '按单价' : '按总价'), session.publicityStartPrice === 1 ? fact('起拍价：', '') : money('起拍价：', yuan(lot.startPrice)),
+      fact('加价幅度：', yuan(lot.priceRange)), fact('拍卖周期：', session.auctionPeriodMinute, '分钟'),
+      fact('延时周期：', session.delayPeriod, '分钟/次'), transactionPrice ? money('成交价：', session.publicityBidPrice === 1 ? '***' : yuan(transactionPrice)) : fact('成交价：', '暂无'),
+      fact('提货方式：', lot.deliveryType === 1 ? '代运' : '自提'),
+    ],
+  ]
+}
+
+/** Bids as they are shown. What is no number has been made ready by the platform. */
+export const shownBids = (bids: readonly AuctionBid[] | null | undefined): AuctionBid[] =>
+  (bids ?? []).map(bid => ({ ...bid, offerPrice: isNumber(bid.offerPrice) ? sumFormat(bid.offerPrice) : bid.offerPrice }))

@@ -1,0 +1,66 @@
+import { type Option, options } from '@/config/option'
+
+/** The words of those who sell by auction. Bidders read others for the same codes: `status.ts`. */
+
+/** What a session says of itself: its `status`. */
+export const AUCTION_TABLIST_OPTION_All = options(
+  ['待缴纳保证金返回', -1], ['待提交', 0], ['提交待平台审核', 1], ['待发布', 22], ['变更待审核', 21], ['终止待审核', 31], ['待开始', 2], ['进行中', 3],
+  ['已结束', 10], ['已流标', 9], ['提交待拍卖公司审核', 41], ['待签署', 42], ['签署中', 43], ['暂停中', 5], ['已终止', 99],
+)
+
+/** Which of them stand on one tab. */
+export const AUCTION_TABLIST_OPTION_ENUM = {
+  awaitRelease: [0],
+  awaitAudit: [1, 21, 31, 41],
+  awaitSigned: [42, 43],
+  awaitPlatformPublish: [22],
+  awaitStart: [2],
+  underWay: [3, 5],
+  isOver: [10],
+  isAborted: [9],
+  isStop: [99],
+} as const satisfies Record<string, readonly number[]>
+
+const groups = AUCTION_TABLIST_OPTION_ENUM
+
+export const AUCTION_TABLIST_OPTION: readonly (Option<readonly number[]> & { name: string })[] = [
+  { label: '待提交', value: groups.awaitRelease, name: 'first' },
+  { label: '审核中', value: groups.awaitAudit, name: 'second' },
+  { label: '待签署', value: groups.awaitSigned, name: 'seven' },
+  { label: '待平台发布', value: groups.awaitPlatformPublish, name: 'eight' },
+  { label: '待开始', value: groups.awaitStart, name: 'third' },
+  { label: '进行中', value: groups.underWay, name: 'fourth' },
+  { label: '已结束', value: groups.isOver, name: 'five' },
+  { label: '已流标', value: groups.isAborted, name: 'six' },
+  { label: '已终止', value: groups.isStop, name: 'nine' },
+]
+
+export const AUCTION_RELEASE_STATUS_OPTION_ENUM = {
+  await_release_audit: 1, await_release_back_audit: 22, await_edit_audit: 21, await_end_audit: 31, await_company_audit: 41,
+} as const
+export const AUCTION_UNDER_WAY_STATUS_OPTION_ENUM = { underWay: 3, pending: 5 } as const
+export const AUCTION_AWAIT_SING_STATUS_OPTION_ENUM = { underWay: 42, pending: 43 } as const
+
+const audits = AUCTION_RELEASE_STATUS_OPTION_ENUM
+const running = AUCTION_UNDER_WAY_STATUS_OPTION_ENUM
+const signing = AUCTION_AWAIT_SING_STATUS_OPTION_ENUM
+
+// What the filter of a tab tells apart
+
+export const AUCTION_RELEASE_STATUS_OPTION = options(
+  ['待平台审核', audits.await_release_audit], ['待拍卖公司审核', audits.await_company_audit], ['变更待审核', audits.await_edit_audit],
+  ['终止待审核', audits.await_end_audit],
+)
+export const AUCTION_UNDER_WAY_STATUS_OPTION = options(['进行中', running.underWay], ['暂停中', running.pending])
+export const AUCTION_AWAIT_SING_STATUS_OPTION = options(['待签署', signing.underWay], ['签署中', signing.pending])
+
+/** Whether only the members of its list may bid: `isSpecify`. */
+export const sessionCategoryEnum = { orientation: 0, nondirectional: 1 } as const
+export const sessionCategoryList = options(['定向', sessionCategoryEnum.orientation], ['非定向', sessionCategoryEnum.nondirectional])
+
+/** Whose session an auction company holds: `sessionSource`. */
+export const SESSION_SOUREC_STATUS_OPTION = options(['委托', 0], ['自建', 1])
+
+/** How a lot is offered, and how it gets to its buyer: `dishType`, `deliveryType`. */
+export const PRICE_TYPE_OPTIONS = options(['按单价', 0], ['按总价', 1])
+export const DELIVERY_TYPE_OPTIONS = options(['自提', 0], ['代运', 1])

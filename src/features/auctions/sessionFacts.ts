@@ -1,0 +1,47 @@
+import type { SessionDish, SessionMember, SessionSignUp } from '@/api/records/auction'
+import { type Fact, fact, money, strong, wide } from '@/components/records'
+import { options } from '@/config/option'
+import { getLabelName, showAmount, showWeight } from '@/util/utils'
+
+/** What the cards of a session say of its lots, and of the companies around it. */
+
+const isNone = (figure: unknown) => !Number(figure)
+
+/** A lot that is offered, and one that is won: what differs is so on purpose. */
+export const goodsOf = (lot: SessionDish, isWon = false): Fact[] => [
+  fact('品名：', lot.breed),
+  fact('品种大类：', lot.grandBreed),
+  fact('规格：', lot.spec),
+  fact('开票税率：', lot.taxRate, '%'),
+  fact(isWon ? '料场名称：' : '卖家料场：', lot.sellerMaterialName),
+  fact('发货地：', lot.deliveryCity),
+  strong('重量：', isNone(lot.weight) ? undefined : showWeight(lot.weight), lot.weightUnit),
+  fact('报盘方式：', lot.dishType === 1 ? '按总价' : '按单价'),
+  fact('提货方式：', lot.deliveryType === 1 ? '代运' : '自提'),
+  ...isWon ? [] : [fact('交货期限：', lot.deliveryDeadlineNote)],
+  money('评估价(元)：', !isWon && isNone(lot.estimatePrice) ? undefined : showAmount(lot.estimatePrice || 0)),
+]
+
+export const pricesOf = (lot: SessionDish): Fact[] => [
+  money('起拍价(元)：', showAmount(lot.startPrice)),
+  money('加价幅度(元)：', showAmount(lot.priceRange)),
+  wide('备注：', lot.remark),
+]
+
+/** Its name stands above them. */
+export const companyFacts = ({ address, userName, userPhone, businessScope }: SessionMember): Fact[] => [
+  wide('公司地址：', address),
+  fact('联系人：', userName),
+  strong('联系方式：', userPhone),
+  wide('经营范围：', businessScope),
+]
+
+const signUpStatuses = options(['待审核', 1], ['已通过', 2], ['已驳回', 3])
+const depositStates = options(['未缴纳', 0], ['已缴纳', 1], ['已退回', 2])
+
+export const signUpStatusText = ({ status }: SessionSignUp): string => getLabelName(status, signUpStatuses)
+
+export const depositFacts = ({ deposit, hasDeposit }: SessionSignUp): Fact[] => [
+  money('保证金(元)：', showAmount(deposit)),
+  fact('保证金状态：', deposit === 0 ? undefined : getLabelName(hasDeposit, depositStates)),
+]

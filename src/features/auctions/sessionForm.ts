@@ -1,0 +1,189 @@
+import dayjs from 'dayjs'
+import type { CompanyFound, CompanyUser } from '@/api/commands/lookups'
+import type { AuctionSession, LotForm, SessionDish, SessionForm, SessionMember } from '@/api/records/auction'
+import type { UserRecord } from '@/api/records/user'
+import { type Attachments, useAttachments } from '@/composables/useAttachments'
+import { type Check, inRows } from '@/composables/useForm'
+import { CONFIRM_TYPE_OPTIONS } from '@/config/appConfig'
+import { options } from '@/config/option'
+import type { Numeric } from '@/util/bigNumberHelpers'
+import { isDecimal } from '@/util/pcValidate'
+import { getLabelName, toFixed } from '@/util/utils'
+
+/** A session is written, changed as long as it is a draft, or started again after it has failed. */
+export type SessionMode = 'new' | 'change' | 'restart'
+
+type LotFile = 'estimateAttachment' | 'ownershipMaterialAttachment' | 'approvalMaterialAttachment'
+type LotText =
+  | 'breed' | 'grandBreed' | 'spec' | 'sellerMaterialName' | 'deliveryCity' | 'weight' | 'weightUnit' | 'deliveryDeadlineNote' | 'estimatePrice'
+  | 'startPrice' | 'priceRange' | 'remark'
+
+/** A lot on the form. What the form doesn't show, a stored one keeps. */
+export type LotRow = Omit<SessionDish, 'id' | LotText | LotFile> & Record<LotText, string> & Record<LotFile, Attachments> & { id?: number }
+
+/** A company that may bid in a directed session. The users that the platform named for the row go back with it. */
+export interface MemberRow extends SessionMember { userList: Partial<CompanyUser>[] }
+
+type SessionText =
+  | 'auctionSessionName' | 'auctionCompanyName' | 'startAuctionEnrollNum' | 'remind' | 'auctionContacts' | 'auctionMobile' | 'previewAddress'
+type SessionValue =
+  | 'auctionCompanyId' | 'isSpecify' | 'publicityStartPrice' | 'publicityWinBidMemeber' | 'publicityBidPrice' | 'previewTimeBegin' | 'previewTimeEnd'
+
+export interface SessionData extends Record<SessionText, string>, Pick<AuctionSession, SessionValue> {
+  attachments: Attachments
+  itemList: LotRow[]
+  memberList: MemberRow[]
+}
+
+// What the form begins with
+
+const filesOf = (stored: (name: LotFile) => Parameters<typeof useAttachments>[1]): Record<LotFile, Attachments> => ({
+  estimateAttachment: useAttachments({ maxCount: 1, maxMegabytes: 5 }, stored('estimateAttachment')),
+  ownershipMaterialAttachment: useAttachments({ maxCount: 1, maxMegabytes: 10 }, stored('ownershipMaterialAttachment')),
+  approvalMaterialAttachment: useAttachments({ maxCount: 1, maxMegabytes: 10 }, stored('approvalMaterialAttachment')),
+})
+
+export const newLot = (): LotRow => ({
+  breed: '', grandBreed: '', spec: '', sellerMaterialName: '', deliveryCity: '', weight: '', weightUnit: '吨', dishType: 0,
+  deliveryDeadlineNote: '', estimatePrice: '', startPrice: '', priceRange: '', remark: '', subject: '', ...filesOf(() => []),
+})
+
+/** The copy shares the files, also those that are still on their way. */
+export const copyOfLot = (lot: LotRow): LotRow => ({ ...lot, ...filesOf(name => lot[name].items) })
+
+/** The platform keeps 0 for a figure that nobody has given. */
+const figureOf = (value: Numeric): string => Number(value) ? String(value) : ''
+
+const storedLot = (lot: SessionDish): LotRow => ({
+  ...newLot(), ...lot,
+  weight: figureOf(lot.weight),
+  estimatePrice: figureOf(lot.estimatePrice) && toFixed(lot.estimatePrice),
+  startPrice: toFixed(lot.startPrice),
+  priceRange: String(lot.priceRange ?? ''),
+  ...filesOf((name) => {
+    const file = lot[name]
+    return file ? [file] : []
+  }),
+})
+
+const sessionFiles = (stored: AuctionSession['sysAttachmentList'] = []) => useAttachments({ maxCount: 5, maxMegabytes: 10 }, stored ?? [])
+
+export const newSession = ({ userName = '', mobile = '' }: Partial<UserRecord>): SessionData => ({
+  auctionSessionName: '', auctionCompanyId: '', auctionCompanyName: '', isSpecify: 1, startAuctionEnrollNum: '', remind: '',
+  publicityStartPrice: 0, publicityWinBidMemeber: 0, publicityBidPrice: 0, auctionContacts: userName, auctionMobile: mobile,
+  previewTimeBegin: undefined, previewTimeEnd: undefined, previewAddress: '', attachments: sessionFiles(), itemList: [newLot()],
+  memberList: [],
+})
+
+export const storedSession = (session: AuctionSession): SessionData => ({
+  auctionSessionName: session.auctionSessionName,
+  auctionCompanyId: session.auctionCompanyId || '',
+  auctionCompanyName: session.auctionCompanyName ?? '',
+  isSpecify: session.isSpecify,
+  startAuctionEnrollNum: figureOf(session.startAuctionEnrollNum),
+  remind: session.remind ?? '',
+  publicityStartPrice: session.publicityStartPrice,
+  publicityWinBidMemeber: session.publicityWinBidMemeber,
+  publicityBidPrice: session.publicityBidPrice,
+  auctionContacts: session.auctionContacts ?? '',
+  auctionMobile: session.auctionMobile ?? '',
+  previewTimeBegin: session.previewTimeBegin,
+  previewTimeEnd: session.previewTimeEnd,
+  previewAddress: session.previewAddress ?? '',
+  attachments: sessionFiles(session.sysAttachmentList),
+  itemList: (session.auctionDishList ?? []).map(storedLot),
+  memberList: (session.auctionSessionSpecifyCompanyList ?? []).map(member => (
+    { ...member, userList: [{ id: member.userId, name: member.userName }] }
+  )),
+})
+
+/** Who is chosen brings address and contact along; without a company there are none. */
+export function takeCompany(member: MemberRow, company: CompanyFound | ''): void {
+  const { companyId, companyName, address, operatorId, operator, operatorMobile, businessScope } = company || {}
+  Object.assign(member, { companyId, companyName, address, userId: operatorId, userName: operator, userPhone: operatorMobile, businessScope })
+}
+
+// What is sent
+
+/** Of all flags 0 is yes and 1 is no. */
+const yesOrNo = (flag: number | undefined): string => getLabelName(flag === 1 ? 1 : 0, CONFIRM_TYPE_OPTIONS)
+
+const DELAYS = options(['1分钟/次', 1], ['3分钟/次', 3], ['5分钟/次', 5], ['10分钟/次', 10])
+
+const lotRequest = ({ estimateAttachment, ownershipMaterialAttachment, approvalMaterialAttachment, ...lot }: LotRow): LotForm => ({
+  ...lot, estimateAttachmentId: estimateAttachment.ids, ownershipMaterialId: ownershipMaterialAttachment.ids,
+  approvalMaterialId: approvalMaterialAttachment.ids,
+})
+
+/** The form as it is sent. A stored session keeps its id and its code. */
+export function sessionRequest({ itemList, memberList, attachments, ...terms }: SessionData, stored?: AuctionSession): SessionForm {
+  return {
+    ...terms,
+    id: stored?.id ?? '',
+    auctionSessionCode: stored?.auctionSessionCode ?? '',
+    isSpecifyName: yesOrNo(terms.isSpecify),
+    publicityStartPriceName: yesOrNo(terms.publicityStartPrice),
+    publicityWinBidMemeberName: yesOrNo(terms.publicityWinBidMemeber),
+    publicityBidPriceName: yesOrNo(terms.publicityBidPrice),
+    ...stored && { delayPeriodName: getLabelName(stored.delayPeriod, DELAYS) },
+    attachments: attachments.items.map(({ id, name, path }) => ({ id, name, path })),
+    attachs: attachments.ids,
+    auctionDishList: itemList.map(lotRequest),
+    ...terms.isSpecify === 0 && { auctionSessionSpecifyCompanyList: memberList },
+  }
+}
+
+// What must be fulfilled
+
+const isZero = (figure: string) => figure !== '' && Number(figure) === 0
+const ZERO_AMOUNT = '金额不能为0'
+const PRICE = '金额请保留13位正整数,2位小数'
+
+export const lacksValuation = ({ estimatePrice, estimateAttachment }: LotRow): boolean => !!estimatePrice && !estimateAttachment.items.length
+export const VALUATION_MISSING = '请上传评估附件'
+
+const lotChecks = (mode: SessionMode) => ({ dishType, estimatePrice }: LotRow): readonly Check<LotRow>[] => [
+  ['breed', '请选择品名'],
+  ['spec', '请输入规格'],
+  ['sellerMaterialName', '请选择卖家料场'],
+  ['sellerMaterialName', '最多输入15位', lot => lot.sellerMaterialName.length > 15],
+  ['deliveryCity', '请选择发货地'],
+  ...dishType === 0 ? [['weight', '请输入重量']] satisfies Check<LotRow>[] : [],
+  ['weight', '重量请保留6位正整数,4位小数', ({ weight }) => !isDecimal(weight, 6, 4)],
+  ['weight', '重量不能为0', ({ weight }) => isZero(weight)],
+  ['dishType', '请选择报盘方式'],
+  ['deliveryType', '请选择提货方式'],
+  ['deliveryDeadlineNote', '请输入交货期限'],
+  ['estimatePrice', PRICE, lot => !isDecimal(lot.estimatePrice, 13, 2)],
+  ['estimatePrice', ZERO_AMOUNT, lot => isZero(lot.estimatePrice)],
+  // A failed session takes no more files for its lots.
+  ...estimatePrice && mode !== 'restart' ? [['estimateAttachment', VALUATION_MISSING]] satisfies Check<LotRow>[] : [],
+  ['ownershipMaterialAttachment', '请上传所有权证明材料'],
+  ['startPrice', '请输入起拍价'],
+  ['startPrice', PRICE, ({ startPrice }) => !isDecimal(startPrice, 13, 2)],
+  ['startPrice', ZERO_AMOUNT, ({ startPrice }) => isZero(startPrice)],
+  ['priceRange', '请输入加价幅度'],
+  ['priceRange', '金额请保留6位正整数,2位小数', ({ priceRange }) => !isDecimal(priceRange, 6, 2)],
+  ['priceRange', ZERO_AMOUNT, ({ priceRange }) => isZero(priceRange)],
+]
+
+const previewDays = ({ previewTimeBegin, previewTimeEnd }: SessionData) =>
+  dayjs(previewTimeEnd).startOf('day').diff(dayjs(previewTimeBegin).startOf('day'), 'day')
+
+export const sessionChecks = (data: SessionData, mode: SessionMode): Check<SessionData>[] => [
+  ...mode === 'restart' ? [] : [
+    ['auctionSessionName', '场次名称不能为空'],
+    ['startAuctionEnrollNum', '起拍报名数不能为空'],
+    ['startAuctionEnrollNum', '请输入正整数', ({ startAuctionEnrollNum }) => !/^\d+$/.test(startAuctionEnrollNum)],
+    ['startAuctionEnrollNum', '不能为0', ({ startAuctionEnrollNum }) => isZero(startAuctionEnrollNum)],
+  ] satisfies Check<SessionData>[],
+  ['auctionContacts', '请输入联系人'],
+  ['auctionMobile', '请输入联系方式'],
+  ['previewTimeBegin', '请选择预展时间'],
+  ['previewTimeBegin', '请选择预展时间', form => !form.previewTimeEnd],
+  ['previewTimeBegin', '周期不得低于2日', form => previewDays(form) < 2],
+  ['previewAddress', '预展地点不能为空'],
+  ['attachments', '请上传附件'],
+  ...data.isSpecify === 0 ? inRows(data, 'memberList', [['companyName', '请选择会员']]) : [],
+  ...inRows(data, 'itemList', lotChecks(mode)),
+]

@@ -1,0 +1,69 @@
+import { computed, ref, watch } from 'vue'
+import { auctionApi } from '@/api/auctionApi'
+import { useSubmit } from '@/composables/useSubmit'
+import { toast } from '@/shell/feedback'
+import { LostAnswer } from '@/util/httpRequest'
+import { bigAdd, bigMultipy } from '@/util/bigNumberHelpers'
+import type { useLiveSession } from './useLiveSession'
+
+const [FREE, TO_CONFIRM, REFUSED] = [0, 1, 2]
+
+/** The user's own bid on a lot. From the tap until the platform has answered, or he has called it off, it is the only one. */
+export function useBid({ lot, price, isAskingPrice, refresh }: ReturnType<typeof useLiveSession>) {
+  const entered = ref('0')
+  /** What he has typed and not sent stays, whatever the others bid. */
+  let isHis = false
+  /** The last bid may have counted or not. */
+  const isUnsure = ref(false)
+
+  watch(isAskingPrice, (isAsking) => {
+    if (isAsking) return
+    isUnsure.value = false
+    if (!isHis) entered.value = String(price.value?.curPrice ?? 0)
+  })
+
+  function type(text: string): void {
+    isHis = true
+    entered.value = text
+  }
+
+  /** One step up or down. */
+  const step = (way: 1 | -1): void =>
+    type(String(Math.max(0, bigAdd(Number(entered.value) || 0, bigMultipy(way, Number(lot.value?.priceRange) || 1)))))
+
+  const isChecking = ref(false)
+
+  /** Whether he may bid now: an empty text, a question to him, or a refusal. */
+  async function questionFor(): Promise<string> {
+    isChecking.value = true
+    try {
+      const { data } = await auctionApi.check_auction_session_bid_price({ dishId: lot.value!.id })
+      if (data?.type === FREE) return ''
+      if (data?.type === TO_CONFIRM && data.msg) return data.msg
+      if (data?.type === REFUSED) toast(data.msg)
+      throw data?.msg
+    }
+    finally {
+      isChecking.value = false
+    }
+  }
+
+  const { run, busy } = useSubmit({
+    check: (text: string) => /\.\d\d\d*[1-9]/.test(text) ? '出价最多2位小数' : undefined,
+    question: questionFor,
+    send: (text: string) => auctionApi.auction_session_bid_price({ dishId: lot.value!.id, price: Number(text) }).catch((reason) => {
+      if (reason instanceof LostAnswer) {
+        isUnsure.value = true
+        void refresh()
+      }
+      throw reason
+    }),
+    done: ({ mess }) => mess,
+    after(_, text) {
+      if (entered.value === text) isHis = false
+    },
+    lost: { text: '未收到平台答复，出价可能已经生效。请先核对当前价和出价记录，再决定是否出价。', of: 'auction_session_bid_price' },
+  })
+
+  return { entered, type, step, submit: () => run(entered.value), busy: computed(() => busy.value || isChecking.value), isUnsure }
+}

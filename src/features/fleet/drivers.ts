@@ -1,0 +1,71 @@
+import type { DriverToSave } from '@/api/commands/fleet'
+import type { DlvyDriver, DriverPaper } from '@/api/records/fleet'
+import type { Check } from '@/composables/useForm'
+import { omit } from '@/util/omit'
+import { isIdCard, isInteger, phoneReg } from '@/util/pcValidate'
+import { copiedPapers, namesOf, paperIds, type PaperLabels, type Papers, papersOf } from './papers'
+
+export const driverPapers: PaperLabels<DriverPaper> = {
+  idCardEmblemPhoto: '身份证国徽照',
+  idCardPersonPhoto: '身份证人面照',
+  driverLicensePhoto: '驾驶证(主页)',
+  driverLicenseSecondPhoto: '驾驶证(副页)',
+  roadTransportPermitPhoto: '道路运输从业资格证(正页)',
+  roadTransportPermitSecondPhoto: '道路运输从业资格证(副页)',
+}
+
+/** A driver on his form. */
+export interface DriverRow extends Papers<DriverPaper> {
+  driver: string
+  phone: string
+  idCard: string
+  identityCardAddress: string
+  prospectiveDrivingModels: string
+  driveLicenseStartTime: string
+  driveLicenseEndTime: string
+  roadTransportNo: string
+  roadTransportEndTime: string
+  typeDefaultIndex?: number[]
+}
+
+export const driverRow = (stored: Partial<DlvyDriver> = {}): DriverRow => ({
+  driver: stored.driver ?? '',
+  phone: stored.phone ?? '',
+  idCard: stored.idCard ?? '',
+  identityCardAddress: stored.identityCardAddress ?? '',
+  prospectiveDrivingModels: stored.prospectiveDrivingModels ?? '',
+  driveLicenseStartTime: stored.driveLicenseStartTime ?? '',
+  driveLicenseEndTime: stored.driveLicenseEndTime ?? '',
+  roadTransportNo: stored.roadTransportNo ?? '',
+  roadTransportEndTime: stored.roadTransportEndTime ?? '',
+  ...papersOf(driverPapers, stored),
+})
+
+export const copyDriver = (row: DriverRow): DriverRow => ({ ...row, ...copiedPapers(driverPapers, row) })
+
+export const driverChecks: readonly Check<DriverRow>[] = [
+  ...namesOf(driverPapers).map(name => [name, `请上传${driverPapers[name]}`] as const),
+  ['driver', '请输入司机姓名'],
+  ['phone', '请输入联系方式'],
+  ['phone', '手机号码格式不正确', ({ phone }) => !phoneReg.test(phone)],
+  ['idCard', '请输入司机身份证号'],
+  ['idCard', '请输入正确的身份证号', ({ idCard }) => !isIdCard(idCard)],
+  ['identityCardAddress', '请输入身份证住址'],
+  ['prospectiveDrivingModels', '请选择准驾车型'],
+  ['driveLicenseStartTime', '请选择驾驶证起止时间'],
+  ['driveLicenseEndTime', '请选择驾驶证起止时间'],
+  ['roadTransportNo', '请输入道路运输从业资格证号'],
+  ['roadTransportNo', '请输入数字', ({ roadTransportNo }) => !isInteger(roadTransportNo)],
+  ['roadTransportEndTime', '请选择从业资格证有效日期'],
+]
+
+export const driverToSave = (row: DriverRow): DriverToSave => ({
+  ...row, ...paperIds(driverPapers, row), driveLicenseTime: [row.driveLicenseStartTime, row.driveLicenseEndTime],
+})
+
+/** What the form doesn't show goes back as it came; so do the records of the second pages, which the platform takes by their ids. */
+export const driverToChange = (stored: DlvyDriver, row: DriverRow) => ({
+  ...omit(stored, ['idCardEmblemPhotoAttach', 'idCardPersonPhotoAttach', 'driverLicensePhotoAttach', 'roadTransportPermitPhotoAttach']),
+  ...driverToSave(row),
+  type: 0,
+} as const)

@@ -1,0 +1,38 @@
+import type { SysAttachment } from '@/api/records/attachment'
+import type { PaperRecords } from '@/api/records/fleet'
+import { type Attachments, useAttachments } from '@/composables/useAttachments'
+
+/**
+ * The pictures that a vehicle or a driver has, each with what it is called:
+ *
+ *     const papers = { carHeadPhoto: '车头照', drivingLicensePhoto: '行驶证' }
+ *     const row = reactive({ vehicleNo, ...papersOf(papers, vehicle) }) // shown by `PaperFields`
+ *     const sent = { ...row, ...paperIds(papers, row) }
+ */
+export type PaperLabels<Name extends string> = Readonly<Record<Name, string>>
+
+/** Pictures on a form, at most one in each field. */
+export type Papers<Name extends string> = Record<Name, Attachments>
+
+export const namesOf = <Name extends string>(papers: PaperLabels<Name>) => Object.keys(papers) as Name[]
+
+const fieldsOf = <Name extends string, Value>(papers: PaperLabels<Name>, valueOf: (name: Name) => Value) =>
+  Object.fromEntries(namesOf(papers).map(name => [name, valueOf(name)])) as Record<Name, Value>
+
+/** The stored picture of a paper, as a list for what shows or holds it. */
+export const storedPaper = <Name extends string>(record: PaperRecords<Name>, name: Name): SysAttachment[] => {
+  const picture = record[`${name}Attach`]
+  return picture ? [picture] : []
+}
+
+/** The fields for a stored record; for what it lacks, and for no record, they are empty. */
+export const papersOf = <Name extends string>(papers: PaperLabels<Name>, record: PaperRecords<Name> = {}): Papers<Name> =>
+  fieldsOf(papers, name => useAttachments({ maxCount: 1 }, storedPaper(record, name)))
+
+/** The same pictures in fields of their own, for the copy of a row. */
+export const copiedPapers = <Name extends string>(papers: PaperLabels<Name>, row: Papers<Name>): Papers<Name> =>
+  fieldsOf(papers, name => useAttachments({ maxCount: 1 }, row[name].items))
+
+/** The pictures as they are sent. */
+export const paperIds = <Name extends string>(papers: PaperLabels<Name>, row: Papers<Name>): Record<Name, SysAttachment['id'] | ''> =>
+  fieldsOf(papers, name => row[name].items[0]?.id ?? '')

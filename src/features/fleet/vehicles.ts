@@ -1,0 +1,91 @@
+import type { VehicleToSave } from '@/api/commands/fleet'
+import type { DlvyVehicle, VehiclePaper } from '@/api/records/fleet'
+import type { Check } from '@/composables/useForm'
+import { emissionStandardList, energyTypeList, vehicleColours } from '@/config/appConfig'
+import type { Option } from '@/config/option'
+import { isEmpty } from '@/util/isEmpty'
+import { omit } from '@/util/omit'
+import { getLabelName, optionOf } from '@/util/utils'
+import { copiedPapers, paperIds, type PaperLabels, type Papers, papersOf } from './papers'
+
+export const vehiclePapers: PaperLabels<VehiclePaper> = {
+  drivingLicensePhoto: '行驶证(主页)',
+  drivingLicenseSecondPhoto: '行驶证(副页)',
+  roadTransport: '道路运输证(主页)',
+  roadTransportSecond: '道路运输证(副页)',
+  carHeadPhoto: '车头照',
+}
+
+/** A vehicle on its form. Codes are empty until something is chosen. */
+export interface VehicleRow extends Papers<VehiclePaper> {
+  vehicleNo: string
+  vehicleColor: string
+  carType: number | ''
+  carLength: string
+  carWidth: string
+  carHeight: string
+  energyType: number | ''
+  emissionStandard: string
+  roadOperationLicenseNo: string
+  roadTransportCertNo: string
+  driverCardEndTime: string
+  roadTransportCertEndTime: string
+}
+
+const textOf = (value: unknown) => isEmpty(value) ? '' : String(value)
+
+/** The lists know each code by its own type, whatever the record has it as. */
+export const vehicleRow = (stored: Partial<DlvyVehicle> = {}): VehicleRow => ({
+  vehicleNo: textOf(stored.vehicleNo),
+  vehicleColor: optionOf(stored.vehicleColor, vehicleColours)?.value ?? '',
+  // The platform's list of these may still be on its way.
+  carType: isEmpty(stored.carType) ? '' : Number(stored.carType),
+  carLength: textOf(stored.carLength),
+  carWidth: textOf(stored.carWidth),
+  carHeight: textOf(stored.carHeight),
+  energyType: optionOf(stored.energyType, energyTypeList)?.value ?? '',
+  emissionStandard: optionOf(stored.emissionStandard, emissionStandardList)?.value ?? '',
+  roadOperationLicenseNo: textOf(stored.roadOperationLicenseNo),
+  roadTransportCertNo: textOf(stored.roadTransportCertNo),
+  driverCardEndTime: textOf(stored.driverCardEndTime),
+  roadTransportCertEndTime: textOf(stored.roadTransportCertEndTime),
+  ...papersOf(vehiclePapers, stored),
+})
+
+export const copyVehicle = (row: VehicleRow): VehicleRow => ({ ...row, ...copiedPapers(vehiclePapers, row) })
+
+/** Millimetres; nothing has to be said of them. */
+const isSize = (size: string) => size === '' || /^\d{1,6}(\.\d{1,4})?$/.test(size)
+const WRONG_SIZE = '请输入整数不超过6位,小数4位正数'
+
+export const vehicleChecks = (carTypes: readonly Option[]): Check<VehicleRow>[] => [
+  ['vehicleNo', '请输入车牌号'],
+  ['vehicleColor', '请选择车牌颜色'],
+  ['carType', '请选择车型'],
+  ['carType', '请选择车型', ({ carType }) => !getLabelName(carType, carTypes)],
+  ['carLength', WRONG_SIZE, ({ carLength }) => !isSize(carLength)],
+  ['carWidth', WRONG_SIZE, ({ carWidth }) => !isSize(carWidth)],
+  ['carHeight', WRONG_SIZE, ({ carHeight }) => !isSize(carHeight)],
+  ['energyType', '请选择能源类型'],
+  ['emissionStandard', '请选择车辆尾气排放标准'],
+  ['roadTransportCertNo', '请输入道路运输证号'],
+  ['drivingLicensePhoto', '请上传行驶证(主页)'],
+  ['roadTransport', '请上传道路运输证(主页)'],
+  ['carHeadPhoto', '请上传车头照'],
+]
+
+export const vehicleToSave = (row: VehicleRow, carTypes: readonly Option[]): VehicleToSave => ({
+  ...row,
+  ...paperIds(vehiclePapers, row),
+  vehicleColorName: getLabelName(row.vehicleColor, vehicleColours),
+  carTypeName: getLabelName(row.carType, carTypes),
+  energyTypeName: getLabelName(row.energyType, energyTypeList),
+  emissionStandardName: row.emissionStandard,
+})
+
+/** What the form doesn't show goes back as it came; so do the records of two papers, which the platform takes by their ids. */
+export const vehicleToChange = (stored: DlvyVehicle, row: VehicleRow, carTypes: readonly Option[]) => ({
+  ...omit(stored, ['carHeadPhotoAttach', 'drivingLicensePhotoAttach', 'drivingLicenseSecondPhotoAttach']),
+  ...vehicleToSave(row, carTypes),
+  type: 0,
+} as const)
