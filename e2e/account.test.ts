@@ -1,6 +1,6 @@
 import { expect } from 'vitest'
 import { SMS_CODE } from '../sandbox/world/codes.ts'
-import { askSandbox, back, gone, journey, login, lookAway, open, page, passSlider, see, tap, type } from './support.ts'
+import { askSandbox, back, gone, journey, login, lookAway, open, page, passSlider, read, see, tap, type } from './support.ts'
 
 /** Asks for the code that goes with a field, and types it. */
 async function proveBySms(field: string): Promise<void> {
@@ -211,10 +211,12 @@ journey('an agreement is read before it is agreed to, and its text can do nothin
   // Who goes back by himself has not agreed.
   await tap('我已阅读并同意遵守')
   await tap('《翠岚汇平台用户协议》')
-  await see('同意并继续(1S)')
+  await read('欢迎使用翠岚汇。')
   await gone('S)')
-  await tap('同意并继续')
-  await back()
+  await page.getByRole('button', { name: '同意并继续' }).evaluate((button: HTMLElement) => {
+    button.click()
+    history.back()
+  })
   await page.waitForTimeout(1100)
   await see('欢迎来到翠岚汇！')
   expect(await agreed.isChecked()).toBe(false)

@@ -1,5 +1,6 @@
 import { expect } from 'vitest'
-import { askSandbox, back, gone, journey, login, lookAway, open, page, see, sentWith, tap, type } from './support.ts'
+import { payDeposit, signUp } from './auctions.ts'
+import { askSandbox, back, follow, gone, journey, login, open, page, see, sentWith, tap, type } from './support.ts'
 
 const SELLER = '13800000003'
 const AUCTION_COMPANY = '13800000006'
@@ -10,21 +11,11 @@ async function showList(tab: string): Promise<void> {
   await tap(tab)
 }
 
-/** The platform takes its steps by itself: the list tells when somebody looks again. */
+/** The platform and the other side take their steps. */
 async function awaitOn(tab: string, name: string): Promise<void> {
+  await askSandbox('hurry')
   await showList(tab)
-  for (let tries = 0; tries < 12 && !await page.getByText(name).isVisible(); tries++) {
-    await page.waitForTimeout(1000)
-    await lookAway()
-  }
   await see(name)
-}
-
-async function payDeposit(): Promise<void> {
-  await see('竞拍保证金缴纳')
-  await tap('提交')
-  await tap('确定')
-  await see('缴纳成功')
 }
 
 /** The seller starts the signature and signs, and the others follow. */
@@ -62,6 +53,7 @@ journey('a seller withdraws what waits, and deletes it', async () => {
   await tap('确定')
   const pays = sentWith('cost_auction_publish_deposit_bank')
   await payDeposit()
+  await see('缴纳成功')
   expect(pays).toMatchObject([{ performanceType: 1, transamt: 200_000 }])
   await back()
   await gone(name)
@@ -118,14 +110,6 @@ async function approve(name: string): Promise<void> {
   await see('审核成功')
 }
 
-async function signUp(name: string): Promise<void> {
-  await open('pages/AuctionCenter/index')
-  await tap('我要报名', { near: name })
-  await tap('立即报名')
-  await tap('确定')
-  await tap('同意并继续')
-}
-
 journey('a directed session reaches those who are invited, and is started again when nobody bids, once', async () => {
   const name = '北岭定尺H型钢定向竞卖'
   await approve(name)
@@ -140,8 +124,7 @@ journey('a directed session reaches those who are invited, and is started again 
   await signUp(name)
   await payDeposit()
   await login(SELLER)
-  await open('pages/Home/MsgList')
-  await tap(`青禾钢结构有限公司已报名${name}，请审核。`)
+  await follow(`青禾钢结构有限公司已报名${name}，请审核。`)
   await see('报名审核', '保证金状态：已缴纳')
 
   await askSandbox('auction', { name, begin: -60, end: -10 })

@@ -1,5 +1,6 @@
 import { expect } from 'vitest'
-import { askSandbox, back, gone, journey, login, open, page, see, sentWith, tap, type } from './support.ts'
+import { signUp } from './auctions.ts'
+import { askSandbox, back, gone, journey, login, open, page, read, see, sentWith, tap, type } from './support.ts'
 
 const RUNNING = '南屏剪切料专场'
 const WITH_DEPOSIT = '南屏废钢边角料竞卖'
@@ -77,6 +78,7 @@ journey('a company reads the notice, signs up, pays its deposit later, and may b
   await tap('立即报名')
   await page.getByAltText('竞卖公告').waitFor()
   await beginSignUp()
+  await read('竞价须知')
   await tap('同意并继续')
   await see('账户信息加载失败', '5,000.00元')
   await tap('提交')
@@ -90,17 +92,12 @@ journey('a company reads the notice, signs up, pays its deposit later, and may b
   expect(pays).toEqual([])
   expect(await page.evaluate(() => localStorage.getItem('securityDepositpaymentOrderId'))).toBeNull()
 
-  await open('pages/AuctionCenter/index')
-  await tap('我要报名', { near: WITH_DEPOSIT })
-  await beginSignUp()
-  await tap('同意并继续')
+  await signUp(WITH_DEPOSIT)
   await see('贵公司已报名，请勿重复报名')
-  await back()
-  await tap('我要报名', { near: WITHOUT_DEPOSIT })
-  await beginSignUp()
-  await tap('同意并继续')
+  await signUp(WITHOUT_DEPOSIT)
   await see('报名成功', RUNNING)
 
+  await askSandbox('hurry')
   await open('pages/Home/MsgList')
   await see(`贵公司对${WITH_DEPOSIT}的报名已通过审核`)
 })
@@ -112,14 +109,14 @@ journey('a bidder follows a session from before its start to its result', async 
   await see('待开始', '开始倒计时：', '拍卖公司：公槌拍卖有限公司', '重废', '2,480.00元/吨', '立即报名')
   await tap('加入关注')
   await see('关注成功', '取消关注')
-  await askSandbox('auction', { name: WITH_DEPOSIT, begin: 2, end: 8 })
+  await askSandbox('auction', { name: WITH_DEPOSIT, begin: 2 })
   await back()
   await tap('查看详情', { near: WITH_DEPOSIT })
   await see('取消关注', '进行中', '结束倒计时：')
   await gone('立即报名')
   await tap('拍卖交易规则')
   await see('出价最高者中标')
-  await see('已结束')
+  await askSandbox('auction', { name: WITH_DEPOSIT, end: 1 })
   await see('已流拍')
   await tap('取消关注')
   await see('取消关注成功', '加入关注')

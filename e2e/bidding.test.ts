@@ -1,27 +1,16 @@
 import type { WebSocketRoute } from 'playwright-core'
 import { expect } from 'vitest'
-import { anotherPhone, askSandbox, back, gone, journey, login, open, page, see, sentWith, tap, type } from './support.ts'
+import { anotherPhone, askSandbox, back, gone, journey, login, lookAway, open, page, see, sentWith, tap, type } from './support.ts'
 
-const SESSION = '南屏废钢边角料竞卖'
+/** Both have signed up for it. */
+const SESSION = '南屏剪切料专场'
 
-async function signUp(mobile: string): Promise<void> {
+async function openLot(mobile: string): Promise<void> {
   await login(mobile)
   await tap('我的')
   await tap('竞卖大厅')
-  await tap('我要报名', { near: SESSION })
-  await tap('立即报名')
-  await tap('确定')
-  await tap('同意并继续')
-  await see('竞拍保证金缴纳', '5,000.00元')
-  await tap('提交')
-  await tap('确定')
-  await see('竞拍保证金缴纳指令已发出')
-}
-
-async function openLot(): Promise<void> {
-  await open('pages/AuctionCenter/index')
   await tap('查看详情', { near: SESSION })
-  await tap('重废')
+  await tap('钢筋头')
   await see('标的信息', '开始倒计时：')
   await gone('出价器')
 }
@@ -32,8 +21,9 @@ async function bid(price: string): Promise<void> {
 }
 
 journey('two companies bid against each other until one has won', async () => {
+  await askSandbox('auction', { name: SESSION, begin: 600 })
   const other = await anotherPhone()
-  await other(() => signUp('13800000051'))
+  await other(() => openLot('13800000051'))
   // This phone's clock is an hour slow, and its line can be cut.
   await page.addInitScript(() => {
     const now = Date.now
@@ -46,46 +36,46 @@ journey('two companies bid against each other until one has won', async () => {
     line.sockets.push(socket)
   })
   await page.reload()
-  await signUp('13800000050')
+  await openLot('13800000050')
 
-  await askSandbox('auction', { name: SESSION, begin: 5 })
-  await openLot()
-  await other(openLot)
+  await askSandbox('auction', { name: SESSION, begin: 2 })
+  await lookAway()
+  await other(lookAway)
   await see('进行中', '结束倒计时：', '出价器')
   await other(() => see('进行中', '结束倒计时：', '出价器'))
 
-  await bid('2480')
-  await see('当前价：2,480.00元', '领先')
+  await bid('2550')
+  await see('当前价：2,550.00元', '领先')
   await other(async () => {
-    await see('当前价：2,480.00元', '领先')
-    await bid('2490.125')
+    await see('当前价：2,550.00元', '领先')
+    await bid('2560.125')
     await see('出价最多2位小数')
-    await bid('2489.99')
-    await see('出价不能低于2490.00元', '2489.99')
+    await bid('2559.99')
+    await see('出价不能低于2560.00元', '2559.99')
     const sent = sentWith('auction_session_bid_price')
-    await type('出价：', '2490.50')
+    await type('出价：', '2560.50')
     await page.getByRole('button', { name: '确认出价' }).dblclick()
     await see('出价成功') // The socket may be faster, and until then no further bid is taken.
-    await see('当前价：2,490.50元')
-    expect(sent).toEqual([{ dishId: expect.any(Number), price: 2490.5 }])
+    await see('当前价：2,560.50元')
+    expect(sent).toEqual([{ dishId: expect.any(Number), price: 2560.5 }])
   })
 
-  await see('当前价：2,490.50元', '淘汰')
-  await type('出价：', '2530')
+  await see('当前价：2,560.50元', '淘汰')
+  await type('出价：', '2600')
   await tap('更多')
-  await see('2,480.00', '2,490.50', '已全部加载完毕')
+  await see('2,550.00', '2,560.50', '已全部加载完毕')
   await back()
-  await see('标的信息', '2530')
+  await see('标的信息', '2600')
 
   line.isDown = true
   for (const socket of line.sockets) await socket.close()
   await other(async () => {
-    await bid('2510')
+    await bid('2580')
     await see('您的出价已领先，是否继续出价？')
     await tap('确定')
-    await see('当前价：2,510.00元')
+    await see('当前价：2,580.00元')
   })
-  await see('当前价：2,510.00元', '网络不稳定，正在重新读取当前价', '2530')
+  await see('当前价：2,580.00元', '网络不稳定，正在重新读取当前价', '2600')
   line.isDown = false
   await gone('网络不稳定')
 
@@ -94,15 +84,15 @@ journey('two companies bid against each other until one has won', async () => {
   await tap('确认出价')
   await see('未收到平台答复，出价可能已经生效')
   await tap('确定')
-  await see('当前价：2,530.00元')
+  await see('当前价：2,600.00元')
   await tap('确认出价')
   await see('您的出价已领先')
   await tap('取消')
 
-  await askSandbox('auction', { name: SESSION, end: 3 })
+  await askSandbox('auction', { name: SESSION, end: 1 })
   await see('已结束', '成交通知', `${SESSION}已成交`)
   await tap('关闭')
-  await see('中标会员：澄江钢管有限公司', '成交价：￥2,530.00', '竞价成功')
+  await see('中标会员：澄江钢管有限公司', '成交价：￥2,600.00', '竞价成功')
   await other(async () => {
     await see('成交通知')
     await open('pages/buyerCenter/auctionManage/index')
@@ -111,7 +101,7 @@ journey('two companies bid against each other until one has won', async () => {
   })
   await open('pages/buyerCenter/auctionManage/index')
   await tap('已中标')
-  await see(SESSION, '出价(元)：2,530.00', '竞拍订单号：XS')
+  await see(SESSION, '出价(元)：2,600.00', '竞拍订单号：XS')
 })
 
 journey('who has not signed up only looks on, and what a session hides stays hidden', async () => {

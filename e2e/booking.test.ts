@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { askSandbox, back, gone, journey, login, open, page, see, tap, type } from './support.ts'
+import { askSandbox, back, chooseRegion, gone, journey, login, open, page, read, see, tap, type } from './support.ts'
 
 async function enterShop(name: string): Promise<void> {
   await open('pages/Home/My')
@@ -41,7 +41,7 @@ journey('a natural person follows a shop, signs its agreement, and books a suppl
   await enterShop('江汇再生资源有限公司')
   await tap('预约供货', { near: '轻薄料折旧废钢' })
   await see('存在签署中的同意反向开票协议')
-  await page.waitForTimeout(3000)
+  await askSandbox('hurry')
   await tap('预约供货', { near: '轻薄料折旧废钢' })
 
   await see('浦口料场', '1000.75元', '税率：1%')
@@ -73,7 +73,7 @@ journey('a natural person follows a shop, signs its agreement, and books a suppl
   await tap('预约供货')
   await see('同意并继续(')
   expect(await page.getByRole('button', { name: '同意并继续' }).isDisabled()).toBe(true)
-  await gone('同意并继续(')
+  await read('同意并继续(')
   // It has arrived, but nobody has heard of it.
   await askSandbox('next', { command: 'save_delivery_contract', silent: true, after: true })
   await tap('同意并继续')
@@ -180,11 +180,7 @@ journey('a shipper finds a logistics provider and filters its routes', async () 
   await tap('云途物流有限公司')
   await see('成交运输路线', '湖北省-武汉市-青山区', '126.50元/吨', '半挂车', '满30吨起运')
   await tap('筛选')
-  await tap('起始地')
-  await tap('江苏省')
-  await tap('南京市')
-  await tap('江宁区')
-  await tap('确定')
+  await chooseRegion('起始地', ['江苏省', '南京市', '江宁区'])
   await tap('查询')
   await see('0.00元/吨')
   await gone('125.50元/吨')

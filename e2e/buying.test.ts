@@ -70,14 +70,15 @@ journey('a buyer fills the cart, orders what travels together, and a lost answer
   await see('￥3,453.00')
 
   // A slow answer for one price set comes after that for the next.
-  await askSandbox('next', { command: PRICING, slow: 1500 })
+  await askSandbox('next', { command: PRICING, slow: 8000 })
   await tap('价格套：')
   await tap('工程价')
   await gone('￥')
   await tap('价格套：')
   await tap('网价')
   await see('￥3,488.00')
-  await page.waitForTimeout(1500)
+  await askSandbox('hurry')
+  await page.waitForTimeout(300)
   await see('￥3,488.00')
 
   await askSandbox('next', { command: PRICING, silent: true })

@@ -160,9 +160,10 @@ journey('a manager takes a user in, changes his role, and hands the main account
   await tap('设为主账号', { near: '林晓' })
   await see('是否将此用户设置为主账号, 是否继续?')
   // Neither leaving the page nor closing the notice by the back key keeps the old session alive.
-  await askSandbox('next', { command: 'user_set_main', slow: 500 })
+  await askSandbox('next', { command: 'user_set_main', slow: 8000 })
   await tap('确定')
   await back()
+  await askSandbox('hurry')
   await see('设置成功，请重新登录！')
   await back()
   await see('欢迎来到翠岚汇！')

@@ -1,4 +1,5 @@
-import { askSandbox, attach, gone, journey, login, open, passSlider, see, tap, type } from './support.ts'
+import { SMS_CODE } from '../sandbox/world/codes.ts'
+import { askSandbox, attach, choose, chooseRegion, enterSmsCode, gone, journey, login, open, read, see, tap, type } from './support.ts'
 
 /** Takes a certificate's picture, and waits for what is read from it. */
 async function recognise(slot: string, near: string, certificate: string, ...texts: string[]): Promise<void> {
@@ -6,25 +7,6 @@ async function recognise(slot: string, near: string, certificate: string, ...tex
   await tap(`上传${slot}`, { near })
   await see(...texts)
   await gone('上传中')
-}
-
-async function choose(label: string, option: string, near?: string): Promise<void> {
-  await tap(label, { near })
-  await tap(option)
-}
-
-async function chooseRegion(label: string, ...regions: string[]): Promise<void> {
-  await tap(label)
-  for (const region of regions) await tap(region)
-  await tap('确定')
-  await see(regions.join(''))
-}
-
-async function enterCode(): Promise<void> {
-  await tap('获取验证码')
-  await passSlider()
-  await see('手机验证码已发送！')
-  await type('验证码', '246810')
 }
 
 /** Sends the form, which is refused for this. */
@@ -43,7 +25,7 @@ journey('a company opens its account with two shareholders and a beneficiary, re
   await fail('请先阅读并同意协议内容!')
   await tap('我已阅读并接受')
 
-  for (const place of ['注册', '经营', '法人', '受益人', '经办人']) await chooseRegion(`${place}所在地区`, '安徽省', '芜湖市', '弋江区')
+  for (const place of ['注册', '经营', '法人', '受益人', '经办人']) await chooseRegion(`${place}所在地区`, ['安徽省', '芜湖市', '弋江区'])
   await choose('经营组织形式', '有限责任公司')
   await choose('是否小微企业', '是')
   await choose('行业类别', '制造业')
@@ -58,7 +40,7 @@ journey('a company opens its account with two shareholders and a beneficiary, re
   })) await type(label, text)
   await choose('分行名称', '工商银行')
   await tap('取消')
-  await chooseRegion('开户行所在地', '安徽省', '芜湖市')
+  await chooseRegion('开户行所在地', ['安徽省', '芜湖市'])
 
   // Another company's licence has another code, its own puts everything right again.
   await tap('删除', { near: '上传营业执照' })
@@ -68,14 +50,14 @@ journey('a company opens its account with two shareholders and a beneficiary, re
   await recognise('证件照片', '上传营业执照', '映川建材营业执照.svg', '映川建材有限公司', '91340200MA1YC0025K')
 
   await fail('股东类型不能为空')
-  await choose('股东类型', '个人', '控股股东1')
+  await choose('股东类型', '个人', { near: '控股股东1' })
   await recognise('身份证人像面', '控股股东1', '股东身份证人像面.svg', '沈钧', '340104197806124518')
   await recognise('身份证国徽面', '控股股东1', '身份证国徽面.svg')
   await type('持股比例', '24', { near: '控股股东1' })
   await fail('持股比例不得小于25%')
   await type('持股比例', '60', { near: '控股股东1' })
   await tap('继续添加', { near: '控股股东' })
-  await choose('股东类型', '企业', '控股股东2')
+  await choose('股东类型', '企业', { near: '控股股东2' })
   await recognise('证件照片', '控股股东2', '股东营业执照.svg', '长滩控股有限公司', '91340100MA1CT0027W')
   await type('持股比例', '50', { near: '控股股东2' })
   await fail('持股比例之和不得大于100%')
@@ -94,7 +76,7 @@ journey('a company opens its account with two shareholders and a beneficiary, re
   await choose('隶属股东', '长滩控股有限公司（芜湖）')
 
   await fail('验证码不能为空')
-  await enterCode()
+  await enterSmsCode('验证码')
   await tap('提交')
   await see('是否确认开通？')
   await tap('确定')
@@ -110,7 +92,7 @@ journey('a company opens its account with two shareholders and a beneficiary, re
   await see('账户变更', '金属制品业', '沈钧', '陶然', '鸠江支行')
   await type('支行名称', '弋江支行')
   await tap('删除', { near: '控股股东1' })
-  await enterCode()
+  await enterSmsCode('验证码')
   await tap('我已阅读并接受')
   await askSandbox('next', { command: 'company_certify_bank_modify', silent: true, after: true })
   await tap('提交')
@@ -124,9 +106,10 @@ journey('a company opens its account with two shareholders and a beneficiary, re
   await gone('沈钧')
 
   await tap('账户注销')
-  await tap('获取验证码')
-  await passSlider()
-  await type('短信验证码：', '246810')
+  await enterSmsCode('短信验证码：')
+  await askSandbox('next', { command: 'cancellation_company_lf', code: 500, mess: '账户内还有余额' })
+  await tap('立即注销')
+  await see('账户内还有余额', SMS_CODE)
   await tap('立即注销')
   await see('注销成功！')
   await see('欢迎来到翠岚汇！')
@@ -142,8 +125,7 @@ journey('a company confirms its opening by a code from a message, and changes th
   await tap('贵公司的开户资料已通过银行审核，请用短信验证码确认开通。')
   await see('企业账户开通', '13800000026')
   await fail('手机验证码未输入！')
-  await enterCode()
-  await type('验证码', '24681')
+  await enterSmsCode('验证码', '24681')
   await fail('手机验证码不正确！')
   await type('验证码', '135790')
   await fail('短信验证码错误')
@@ -166,10 +148,9 @@ journey('a company confirms its opening by a code from a message, and changes th
   await tap('所属行业')
   await tap('重新加载')
   await tap('通用设备制造业')
-  await enterCode()
+  await enterSmsCode('验证码')
   await tap('《zud隐私政策》')
-  await see('同意并继续(')
-  await gone('同意并继续(')
+  await read('同意并继续(')
   await tap('同意并继续')
   await see('通用设备制造业')
   await tap('提交')
@@ -177,5 +158,5 @@ journey('a company confirms its opening by a code from a message, and changes th
   await tap('确定')
   await see('变更提交成功!')
   await open('pages/sellerCenter/shopManage/accountDetail')
-  await see('通用设备制造业', '控股股东信息', '60%')
+  await see('通用设备制造业', '控股股东信息', '60%', '受益人信息', '(4301 **** **** 0001)')
 })

@@ -1,12 +1,8 @@
 import { expect } from 'vitest'
 import { SMS_CODE } from '../sandbox/world/codes.ts'
-import { askSandbox, attach, back, gone, journey, lookAway, login, open, page, passSlider, see, sentWith, tap, type } from './support.ts'
-
-async function getCode(): Promise<void> {
-  await tap('获取验证码')
-  await passSlider()
-  await see('手机验证码已发送！')
-}
+import {
+  askSandbox, attach, back, enterSmsCode, gone, journey, login, lookAway, open, page, passSlider, see, sentWith, tap, type,
+} from './support.ts'
 
 async function openCompanyCard(): Promise<void> {
   await open('pages/Home/My')
@@ -64,9 +60,8 @@ journey('a company ends its membership with a code', async () => {
   await see('注销会员', '(138****0035)')
   await tap('立即注销')
   await see('短信验证码不能为空')
-  await getCode()
+  await enterSmsCode('短信验证码：', '11111')
   expect(codes).toEqual([{ transtype: 860013, bankUserId: expect.stringMatching(/^LF/), mobile: '13800000035', type: 11 }])
-  await type('短信验证码：', '11111')
   await tap('立即注销')
   await see('短信验证码格式不准确')
 
@@ -112,8 +107,7 @@ journey('a company applies for the ERP and for electronic invoices from its mess
   await tap('获取验证码')
   await passSlider()
   await see('获取验证码')
-  await getCode()
-  await type('验证码', '24681')
+  await enterSmsCode('验证码', '24681')
   await tap('提交')
   await see('手机验证码不正确！')
   await type('验证码', SMS_CODE)

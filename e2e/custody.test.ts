@@ -1,12 +1,4 @@
-import { askSandbox, back, gone, journey, login, open, page, passSlider, see, tap, type } from './support.ts'
-
-/** Has the code sent, and enters it. */
-async function enterCode(label = '短信验证码：', code = '246810'): Promise<void> {
-  await tap('获取验证码')
-  await passSlider()
-  await see('手机验证码已发送！')
-  await type(label, code)
-}
+import { askSandbox, back, enterSmsCode, gone, journey, login, open, page, see, tap, type } from './support.ts'
 
 const ACCOUNT = 'pages/sellerCenter/shopManage/accountInfo'
 
@@ -20,7 +12,7 @@ journey('a natural person looks up his card number, binds another card and withd
   await tap('查询卡号')
   await tap('确定')
   await see('请输入验证码')
-  await enterCode('短信验证码：', '135790')
+  await enterSmsCode('短信验证码：', '135790')
   await tap('确定')
   await see('短信验证码错误')
   await type('短信验证码：', '246810')
@@ -33,7 +25,7 @@ journey('a natural person looks up his card number, binds another card and withd
 
   await tap('解绑银行卡')
   await see('13800000009')
-  await enterCode()
+  await enterSmsCode('短信验证码：')
   await tap('确定')
   await see('是否确认解绑银行卡?')
   await tap('确定')
@@ -51,7 +43,7 @@ journey('a natural person looks up his card number, binds another card and withd
   await tap('验证码')
   await tap('查询失败，点击重试')
   await see('农业银行')
-  await enterCode('验证码')
+  await enterSmsCode('验证码')
   // Whoever looks whether it was done finds what he typed.
   await askSandbox('next', { command: 'personal_bind_bank_card', silent: true })
   await tap('提交')
@@ -74,7 +66,7 @@ journey('a natural person looks up his card number, binds another card and withd
   await tap('提交')
   await see('提现金额不能大于账户可用余额!')
   await type('提现金额：', '1250.5')
-  await enterCode()
+  await enterSmsCode('短信验证码：')
   await tap('提交')
   await see('是否确认提交信息?')
   await tap('确定')
@@ -90,7 +82,7 @@ journey('a withdrawal is done, has failed or is not known, and is told so', asyn
   await see('北岭钢铁贸易有限公司', '(4301 **** **** 0001)')
   // Nothing lies below the page, so that it waits for the bank.
   await type('提现金额：', '100')
-  await enterCode()
+  await enterSmsCode('短信验证码：')
   await tap('提交')
   await tap('确定')
   await see('提现指令已发出')
@@ -98,7 +90,7 @@ journey('a withdrawal is done, has failed or is not known, and is told so', asyn
 
   await open('pages/sellerCenter/shopManage/withdraw')
   await type('提现金额：', '200')
-  await enterCode('短信验证码：', '135790')
+  await enterSmsCode('短信验证码：', '135790')
   await tap('提交')
   await tap('确定')
   await see('提现失败', '短信验证码错误')
@@ -106,7 +98,7 @@ journey('a withdrawal is done, has failed or is not known, and is told so', asyn
   await open(ACCOUNT)
   await tap('提现')
   await type('提现金额：', '300')
-  await enterCode()
+  await enterSmsCode('短信验证码：')
   await askSandbox('next', { command: 'draw_cash_bank', silent: true, after: true })
   await tap('提交')
   await tap('确定')

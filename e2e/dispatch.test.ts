@@ -1,7 +1,5 @@
 import { expect } from 'vitest'
-import { askSandbox, gone, journey, login, lookAway, open, page, see, tap, type, upload } from './support.ts'
-
-const cardsWith = (text: string) => page.getByRole('article').filter({ hasText: text })
+import { askSandbox, cardsWith, gone, journey, login, lookAway, open, page, see, tap, type, upload } from './support.ts'
 
 journey('a buyer registers a vehicle, fetches what he took over with two of them, and signs for it with their receipts', async () => {
   await login('13800000001')

@@ -1,16 +1,9 @@
 import { expect } from 'vitest'
-import { askSandbox, gone, journey, login, open, page, see, sentWith, tap, type, upload } from './support.ts'
-
-const cardsWith = (text: string) => page.getByRole('article').filter({ hasText: text })
+import { askSandbox, cardsWith, choose, gone, journey, login, open, see, sentWith, tap, type, upload } from './support.ts'
 
 /** Each into the next empty place. */
 async function uploadAll(...names: string[]): Promise<void> {
   for (const name of names) await upload(name)
-}
-
-async function choose(field: string, entry: string): Promise<void> {
-  await tap(field)
-  await tap(entry)
 }
 
 async function pickToday(field: string): Promise<void> {
@@ -108,9 +101,10 @@ journey('vehicles are entered with their papers, found by colour and type, chang
   await see('我的车辆', '鄂A7001', '鄂A7002')
 
   // The filter knows the types that came after the page was opened.
-  await askSandbox('next', { command: 'query_car_type', slow: 1500 })
+  await askSandbox('next', { command: 'query_car_type', slow: 8000 })
   await open('pages/carManage/index')
   await tap('筛选')
+  await askSandbox('hurry')
   await see('自卸车')
   await choose('车型', '自卸车')
   await choose('车牌颜色', '白色')

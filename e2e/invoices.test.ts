@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { askSandbox, attach, back, gone, journey, login, open, page, see, tap, type } from './support.ts'
+import { askSandbox, attach, back, follow, gone, journey, login, open, page, see, tap, type } from './support.ts'
 
 const ORDER = '000014'
 
@@ -47,8 +47,7 @@ journey('a seller invoices from pictures, the buyer refuses, gets one corrected 
   await see('订单详情')
 
   await login('13800000001')
-  await open('pages/Home/MsgList')
-  await tap(`${ORDER}的发票待您核对`)
+  await follow(`${ORDER}的发票待您核对`)
   await see('卖家名称：北岭钢铁贸易有限公司', '税率：13%', '026322000018', '发票数量：12.48', '发票金额：32,572.80')
   await tap('预览发票2')
   await page.getByLabel('图片预览').waitFor()
@@ -62,8 +61,7 @@ journey('a seller invoices from pictures, the buyer refuses, gets one corrected 
   await see('我的消息')
 
   await login('13800000003')
-  await open('pages/Home/MsgList')
-  await tap('第二张金额有误')
+  await follow('第二张金额有误')
   await see('修改发票', '发货地：', '026322000018', '16286.40')
   await type('发票金额：', '16286.5', { near: '发票2' })
   await tap('提交')
@@ -72,8 +70,7 @@ journey('a seller invoices from pictures, the buyer refuses, gets one corrected 
   await see('修改发票成功')
 
   await login('13800000001')
-  await open('pages/Home/MsgList')
-  await tap(`${ORDER}的发票待您核对`)
+  await follow(`${ORDER}的发票待您核对`)
   await see('发票金额：32,572.90')
   await tap('确认')
   await tap('确定')
@@ -85,8 +82,7 @@ journey('a seller invoices from pictures, the buyer refuses, gets one corrected 
 
 journey('a buyer who invoices in the seller\'s place enters nothing twice when the answer is lost', async () => {
   await login('13800000002')
-  await open('pages/Home/MsgList')
-  await tap('已结算，待收票')
+  await follow('已结算，待收票')
   await see('订单收票', '卖家名称：刘满仓', '税率：1%')
   attach('发票.png')
   await tap('上传发票')

@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { askSandbox, gone, journey, login, lookAway, open, page, pick, see, tap, type, upload } from './support.ts'
+import { askSandbox, follow, gone, journey, login, lookAway, open, page, pick, see, tap, type, upload } from './support.ts'
 
 /** Settled, and waits for the buyer's word. */
 const ORDER = '000005'
@@ -12,12 +12,6 @@ async function confirmAndReadTime(command: string): Promise<string> {
     page.waitForRequest(request => request.url().endsWith('/platform/api') && request.postDataJSON().command === command), tap('确定'),
   ])
   return request.postDataJSON().data.receiveTime
-}
-
-/** Opens the message with these words. */
-async function follow(words: string): Promise<void> {
-  await open('pages/Home/MsgList')
-  await tap(words)
 }
 
 journey('both sides of a settled order enter the money that moved outside the platform', async () => {

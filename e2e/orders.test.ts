@@ -49,9 +49,10 @@ journey('a seller confirms an order and refuses another, and the buyer sees it',
   await tap('我的')
   await tap('我的消息')
   // The buttons wait until there is an order to decide on.
-  await askSandbox('next', { command: 'query_order_detail', slow: 800 })
+  await askSandbox('next', { command: 'query_order_detail', slow: 8000 })
   await tap('000011待您确认')
   expect(await page.getByRole('button', { name: '卖家订单确认' }).isDisabled()).toBe(true)
+  await askSandbox('hurry')
   await see('热轧卷板', '285,374.96元')
   await tap('卖家订单确认')
   await see('是否确认该订单?')

@@ -1,26 +1,13 @@
 import { expect } from 'vitest'
-import { askSandbox, back, gone, journey, login, open, page, passSlider, pick, see, tap, type } from './support.ts'
+import { askSandbox, back, enterSmsCode, follow, gone, journey, login, open, page, pick, see, tap, type } from './support.ts'
 
 const SENT = '指令已发出，请等待银行处理结果或稍后在交易明细中查询'
 const ACCOUNT = 'pages/sellerCenter/shopManage/accountInfo'
-
-/** Opens the message with these words. */
-async function follow(words: string): Promise<void> {
-  await open('pages/Home/MsgList')
-  await tap(words)
-}
 
 async function submit(): Promise<void> {
   await tap('提交')
   await see('是否确认提交信息?')
   await tap('确定')
-}
-
-async function enterCode(code = '246810'): Promise<void> {
-  await tap('获取验证码')
-  await passSlider()
-  await see('手机验证码已发送！')
-  await type('短信验证码：', code)
 }
 
 const countOf = (text: string) => page.getByText(text).filter({ visible: true }).count()
@@ -68,9 +55,10 @@ journey('a buyer orders at once: what the account can\'t cover is tried again fr
     await tap('确定')
     await see('履约金缴纳', '交易金额')
     // Who wants to leave before the answer has come is told that the payment is out: below lies a form that would order again.
-    await askSandbox('next', { command: 'cost_performance_amount_bank', slow: 1500 })
+    await askSandbox('next', { command: 'cost_performance_amount_bank', slow: 8000 })
     await submit()
     await back()
+    await askSandbox('hurry')
     await see(`履约金缴纳${SENT}`)
     if (amt > 200_000_000) {
       await see('缴纳失败', '账户可用余额不足')
@@ -105,13 +93,13 @@ journey('a buyer freezes one balance, pays a part of another, and confirms what 
   await type('交易金额：', '2.34')
   await tap('提交')
   await see('请输入验证码')
-  await enterCode('135790')
+  await enterSmsCode('短信验证码：', '135790')
   await submit()
   await see('支付失败', '短信验证码错误')
   await back()
   await tap('的尾款待支付')
   await type('交易金额：', '2.34')
-  await enterCode()
+  await enterSmsCode('短信验证码：')
   await submit()
   await see(`尾款支付${SENT}`)
   await see('支付成功', '卖方账户名称：北岭钢铁贸易有限公司', '2.34元')
@@ -134,7 +122,7 @@ journey('a buyer freezes one balance, pays a part of another, and confirms what 
   expect(await page.getByRole('button', { name: '确认支付' }).isDisabled()).toBe(true)
   await tap('重新计算')
   await see('交易金额合计：142,461.04元', '服务费：113.97元')
-  await enterCode()
+  await enterSmsCode('短信验证码：')
 
   await askSandbox('next', { command: 'pay_amount_bank_confirm', silent: true })
   await tap('确认支付')
@@ -143,11 +131,12 @@ journey('a buyer freezes one balance, pays a part of another, and confirms what 
   await tap('确定')
   await see('交易金额合计：0.00元', '125,337.99元')
   // The sum of one comes after that of both.
-  await askSandbox('next', { command: 'get_pay_confirm_fee_info', slow: 1500 })
+  await askSandbox('next', { command: 'get_pay_confirm_fee_info', slow: 8000 })
   await page.getByRole('checkbox', { name: '选择' }).first().tap()
   await tap('全选')
   await see('交易金额合计：142,461.04元')
-  await page.waitForTimeout(1500)
+  await askSandbox('hurry')
+  await page.waitForTimeout(300)
   await see('交易金额合计：142,461.04元')
   await tap('确认支付')
   await tap('确定')
@@ -190,7 +179,7 @@ journey('a seller pays the deposits of a listing and of the shop, and the servic
 
   await follow('的服务费待支付')
   await see('164.38')
-  await enterCode()
+  await enterSmsCode('短信验证码：')
   await submit()
   await see(`尾款支付${SENT}`)
   await tap('关闭')

@@ -1,13 +1,8 @@
 import { expect } from 'vitest'
 import { SMS_CODE } from '../sandbox/world/codes.ts'
-import { askSandbox, attach, back, gone, journey, login, open, page, passSlider, see, sentWith, storeOtherwise, tap, type } from './support.ts'
-
-async function proveBySms(field: string): Promise<void> {
-  await tap('获取验证码')
-  await passSlider()
-  await see('手机验证码已发送！')
-  await type(field, SMS_CODE)
-}
+import {
+  askSandbox, attach, back, choose, chooseRegion, enterSmsCode, gone, journey, login, open, page, read, see, sentWith, storeOtherwise, tap, type,
+} from './support.ts'
 
 const openAccountPage = () => open('pages/sellerCenter/shopManage/accountInfo')
 
@@ -30,8 +25,7 @@ journey('a person opens an account at the bank in two steps, reads it back, chan
   await tap('提交')
   await see('请先阅读并同意协议内容!')
   await tap('《zud隐私政策》')
-  await see('同意并继续(')
-  await gone('同意并继续(')
+  await read('同意并继续(')
   await tap('同意并继续')
 
   await type('银行卡号', '6222020000000000020')
@@ -44,22 +38,14 @@ journey('a person opens an account at the bank in two steps, reads it back, chan
   await type('银行卡号', '6222020000000000020')
   await tap('所属银行')
   await see('工商银行')
-  await tap('职业')
-  await tap('专业技术人员')
-  await tap('所在地区')
-  await tap('安徽省')
-  await tap('合肥市')
-  await tap('瑶海区')
-  await tap('确定')
+  await choose('职业', '专业技术人员')
+  await chooseRegion('所在地区', ['安徽省', '合肥市', '瑶海区'])
   await tap('所属行业')
-  await see('暂无数据')
+  await see('请先选择行业类别')
   await tap('关闭')
-  await tap('行业类别')
-  await tap('建筑业')
-  await tap('所属行业')
-  await tap('房屋建筑业')
-  await tap('行业类别')
-  await tap('制造业')
+  await choose('行业类别', '建筑业')
+  await choose('所属行业', '房屋建筑业')
+  await choose('行业类别', '制造业')
   await gone('房屋建筑业')
   await tap('所属行业')
   await gone('房屋建筑业')
@@ -71,8 +57,7 @@ journey('a person opens an account at the bank in two steps, reads it back, chan
   await tap('提交')
   await see('单位电话格式不正确')
   await type('单位电话', '13800000021')
-  await proveBySms('验证码')
-  await type('验证码', '111111')
+  await enterSmsCode('验证码', '111111')
   await tap('提交')
   await see('确认工商银行需开通网银支付功能')
   await tap('确定')
@@ -103,7 +88,7 @@ journey('a person opens an account at the bank in two steps, reads it back, chan
   await tap('上传人脸照片')
   await page.getByRole('button', { name: '查看人脸照片' }).waitFor()
   await gone('上传中')
-  await proveBySms('验证码')
+  await enterSmsCode('验证码')
   await tap('提交')
   await tap('确定')
   await see(DONE)
@@ -117,7 +102,7 @@ journey('a person opens an account at the bank in two steps, reads it back, chan
   await see('(138****0020)')
   await tap('立即注销')
   await see('短信验证码不能为空')
-  await proveBySms('短信验证码：')
+  await enterSmsCode('短信验证码：')
   await tap('立即注销')
   await see('注销成功！')
   await see('欢迎来到翠岚汇！')
@@ -139,17 +124,4 @@ journey('who opens an account with an identity card that can not be right is led
   await gone('上传中')
   await tap('下一步')
   await see('银行卡号')
-})
-
-journey('a company gives up its account at the bank', async () => {
-  await login('13800000001')
-  await open('pages/sellerCenter/shopManage/accountDetail')
-  await see('控股股东信息', '受益人信息', '(4301 **** **** 0001)')
-  await tap('账户注销')
-  await proveBySms('短信验证码：')
-  await askSandbox('next', { command: 'cancellation_company_lf', code: 500, mess: '账户内还有余额' })
-  await tap('立即注销')
-  await see('账户内还有余额', SMS_CODE)
-  await tap('立即注销')
-  await see('欢迎来到翠岚汇！')
 })

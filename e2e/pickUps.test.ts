@@ -1,7 +1,5 @@
 import { expect } from 'vitest'
-import { askSandbox, back, gone, journey, login, lookAway, open, page, see, tap, type, upload } from './support.ts'
-
-const cardsWith = (text: string) => page.getByRole('article').filter({ hasText: text })
+import { askSandbox, back, cardsWith, gone, journey, login, lookAway, open, page, see, tap, type, upload } from './support.ts'
 
 journey('a buyer orders, applies for a part, signs for what came less a piece, and corrects that', async () => {
   await login('13800000001')

@@ -1,5 +1,6 @@
 import { expect } from 'vitest'
-import { askSandbox, gone, journey, login, open, page, see, sentWith, tap, type } from './support.ts'
+import { signUp } from './auctions.ts'
+import { askSandbox, follow, gone, journey, login, open, page, see, sentWith, tap, type } from './support.ts'
 
 const PAGES = 'pages/sellerCenter/auctionManage'
 
@@ -46,12 +47,13 @@ journey('an auction company decides on a session that it is to hold, and only on
 
   await login('13800000003')
   await open('pages/Home/MsgList')
-  await askSandbox('next', { command: 'query_auction_session', slow: 2000 })
+  await askSandbox('next', { command: 'query_auction_session', slow: 8000 })
   await tap('公槌拍卖有限公司已通过北岭定尺H型钢定向竞卖。')
   await tap('附件信息')
   await see('附件类型：场次附件')
   await gone('定向会员')
   // The members' tab comes in between, and what is read stays.
+  await askSandbox('hurry')
   await see('定向会员', '附件类型：场次附件')
   await tap('基础信息')
   await see('状态：待签署')
@@ -69,16 +71,12 @@ journey('a seller lets one company bid and another not, and reads what the aucti
   const { id, dishIds: [dishId] } = await askSandbox('auction', { name })
   for (const bidder of ['13800000050', '13800000051']) {
     await login(bidder)
-    await open(`pages/AuctionCenter/auctionNotice?id=${id}&status=2`)
-    await tap('立即报名')
-    await tap('确定')
-    await tap('同意并继续')
+    await signUp(name)
     await see('报名成功')
   }
 
   await login('13800000003')
-  await open('pages/Home/MsgList')
-  await tap(`磐石锻造有限公司已报名${name}，请审核。`)
+  await follow(`磐石锻造有限公司已报名${name}，请审核。`)
   await see('委托公司：北岭钢铁贸易有限公司', '澄江钢管有限公司', '磐石锻造有限公司', '保证金(元)：0.00', '保证金状态：-')
   await tap('通过')
   await see('请至少勾选一条报名信息')
@@ -104,7 +102,7 @@ journey('a seller lets one company bid and another not, and reads what the aucti
   await tap('确定')
   await see('审核通过')
 
-  await askSandbox('auction', { name, begin: -60, end: 60 })
+  await askSandbox('auction', { name, begin: -60 })
   await login('13800000050')
   await open(`pages/AuctionCenter/dishDetail?id=${id}&dishId=${dishId}`)
   await type('出价', '2990')

@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { askSandbox, attach, back, gone, journey, login, open, page, see, sentWith, tap, type, upload } from './support.ts'
+import { askSandbox, back, choose, gone, journey, login, open, page, see, sentWith, tap, type, upload, uploadTo } from './support.ts'
 
 const LIST = 'pages/sellerCenter/auctionManage/index'
 
@@ -18,18 +18,6 @@ async function choosePreview(lastDay: string): Promise<{ begin: Date; end: Date 
   await tap('确认')
   await gone('取消')
   return { begin, end: new Date(begin.getFullYear(), begin.getMonth(), Number(lastDay), 23, 59, 59) }
-}
-
-async function uploadTo(field: string, name: string): Promise<void> {
-  attach(name)
-  await tap('上传图片', { near: field })
-  await page.getByRole('button', { name: `查看${name}` }).waitFor()
-  await gone('上传中')
-}
-
-async function choose(field: string, entry: string): Promise<void> {
-  await tap(field)
-  await tap(entry)
 }
 
 /** Of companies one is searched for. */

@@ -1,12 +1,11 @@
 import { expect } from 'vitest'
-import { askSandbox, gone, journey, login, lookAway, open, page, see, tap, type } from './support.ts'
+import { askSandbox, follow, gone, journey, login, lookAway, open, page, see, tap, type } from './support.ts'
 
 const ORDER = '000013'
 
 journey('a seller settles, the buyer refuses and then confirms, and a change takes the same road', async () => {
   await login('13800000003')
-  await open('pages/Home/MsgList')
-  await tap(`${ORDER}有物资待结算`)
+  await follow(`${ORDER}有物资待结算`)
   await see('青禾钢结构有限公司', '重废', '17.5000')
   await tap('确认')
   await see('请至少选择一条结算明细')
@@ -109,8 +108,7 @@ journey('a seller settles, the buyer refuses and then confirms, and a change tak
 
 journey('a natural person settles what the buyer invoices in his place', async () => {
   await login('13800000014')
-  await open('pages/Home/MsgList')
-  await tap('有物资待结算')
+  await follow('有物资待结算')
   await see('税率：1%', '245.99')
   await tap('选择物资1')
   await type('结算金额：', '0')

@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { askSandbox, back, gone, journey, login, open, page, see, tap, type, upload } from './support.ts'
+import { askSandbox, back, choose, chooseRegion, gone, journey, login, open, page, see, tap, type, upload } from './support.ts'
 
 journey('a buyer says what its shop withholds and pays, and suppliers read the same', async () => {
   await login('13800000040')
@@ -55,15 +55,12 @@ journey('a buyer says what its shop withholds and pays, and suppliers read the s
   await type('收货地：', '南京', { near: '明细2' })
   await tap('提交')
   await see('请选择品名')
-  await tap('品名：', { near: '明细2' })
-  await tap('废钢')
+  await choose('品名：', '废钢', { near: '明细2' })
   await type('规格：', '混合', { near: '明细2' })
-  await tap('交货方式：', { near: '明细2' })
-  await tap('自提')
+  await choose('交货方式：', '自提', { near: '明细2' })
   await tap('提交')
   await see('请选择税率')
-  await tap('税率：', { near: '明细2' })
-  await tap('13%')
+  await choose('税率：', '13%', { near: '明细2' })
 
   // Nobody knows whether it was saved: the shop tells.
   await askSandbox('next', { command: 'receipt_price_submit', silent: true, after: true })
@@ -139,13 +136,10 @@ journey('a logistics provider keeps its freight prices', async () => {
   await see('半挂车', '126.50')
   await tap('删除', { near: '明细2' })
   await tap('添加明细')
-  await tap('始发地：', { near: '明细2' })
-  for (const place of ['江苏省', '南京市', '浦口区', '确定']) await tap(place)
+  await chooseRegion('始发地：', ['江苏省', '南京市', '浦口区'], { near: '明细2' })
   await see('江苏省-南京市-浦口区')
-  await tap('目的地：', { near: '明细2' })
-  for (const place of ['安徽省', '合肥市', '瑶海区', '确定']) await tap(place)
-  await tap('车型：', { near: '明细2' })
-  await tap('自卸车')
+  await chooseRegion('目的地：', ['安徽省', '合肥市', '瑶海区'], { near: '明细2' })
+  await choose('车型：', '自卸车', { near: '明细2' })
   await type('运输单价：', '1000', { near: '明细2' })
   await tap('提交')
   await see('运输单价请保留3位正整数,2位小数')

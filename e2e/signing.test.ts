@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { askSandbox, back, gone, journey, login, lookAway, open, page, see, tap, type } from './support.ts'
+import { askSandbox, back, follow, gone, journey, login, lookAway, open, page, see, sentWith, tap, type } from './support.ts'
 
 /** What a tap opens in the browser does its step there; then the user comes back. */
 async function outside(text: string, done: string, near?: string): Promise<void> {
@@ -79,7 +79,7 @@ journey('a company gets its seals, signs a contract and follows it to its end', 
   await tap('何远 - 13800000005')
   await outside('提交', '何远已签署')
   await see('我发起的')
-  await page.waitForTimeout(3000)
+  await askSandbox('hurry')
   await lookAway()
   await see('已完成')
   await gone('撤回')
@@ -94,23 +94,26 @@ journey('a start uses up a signature, and without one it is refused', async () =
   await tap('我的')
   await tap('我的消息')
   // An early tap waits for what the page still asks for.
-  await askSandbox('next', { command: 'start_sign_button_permission', slow: 2500 })
+  await askSandbox('next', { command: 'start_sign_button_permission', slow: 8000 })
   await askSandbox('next', { command: 'e_sign_info_signer_contract', code: 500, mess: '系统繁忙' })
   await tap('JM20270101001的竞卖成交合同已生成，请核对后发起签署。')
   await tap('发起电子签章')
+  await askSandbox('hurry')
   await see('加载失败')
   await lookAway()
   await see('北岭钢铁贸易有限公司')
   await tap('提交')
   await see('可签署份数：1')
   // It may have counted: the contract page tells whether it can be started once more.
-  await askSandbox('next', { command: 'e_sign_info_start_sign', silent: true, after: true, slow: 3000 })
+  await askSandbox('next', { command: 'e_sign_info_start_sign', silent: true, after: true, slow: 8000 })
+  const starts = sentWith('e_sign_info_start_sign')
   await tap('确定')
   // Nobody leaves while it is on its way, to start it once more.
-  await page.waitForTimeout(1500)
+  await expect.poll(() => starts.length, { timeout: 10_000 }).toBe(1)
   await back()
   await page.waitForTimeout(500)
   await see('可签署份数：1')
+  await askSandbox('hurry')
   await see('电子签章可能已经发起', '合同签署')
   await tap('发起电子签章')
   await see('该合同正在签署中')
@@ -126,8 +129,7 @@ journey('a start uses up a signature, and without one it is refused', async () =
   await see('已撤销')
   await gone('撤回', '催签')
 
-  await open('pages/Home/MsgList')
-  await tap('JM20270101001的竞卖成交合同已生成，请核对后发起签署。')
+  await follow('JM20270101001的竞卖成交合同已生成，请核对后发起签署。')
   await prepare()
   await tap('提交')
   await see('可签署份数：0')
@@ -151,7 +153,7 @@ journey('a natural person signs the agreement of a buyer, and may then supply hi
   await tap('提交')
   await tap('确定')
   await see('电子签章发起成功')
-  await page.waitForTimeout(3000)
+  await askSandbox('hurry')
 
   await open('pages/Home/My')
   await tap('求购大厅')

@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { askSandbox, back, gone, journey, login, open, page, see, tap, type } from './support.ts'
+import { askSandbox, back, follow, gone, journey, login, open, page, read, see, tap, type } from './support.ts'
 
 journey('a seller finds a purchase demand and supplies part of it, and the buyer confirms the order', async () => {
   await login('13800000003')
@@ -30,10 +30,11 @@ journey('a seller finds a purchase demand and supplies part of it, and the buyer
   await expect.poll(() => page.getByRole('heading', { level: 2 }).first().textContent()).toBe('南屏特钢有限公司')
 
   // What is sent and checked comes from the record.
-  await askSandbox('next', { command: 'resource_detail', slow: 800 })
+  await askSandbox('next', { command: 'resource_detail', slow: 8000 })
   await tap('青禾钢结构有限公司')
   await see('求购详情')
   expect(await page.getByRole('button', { name: '立即供货' }).last().isDisabled()).toBe(true)
+  await askSandbox('hurry')
   await see('厚度≥8mm')
   await tap('立即供货')
   await see('确认供货', '预计金额：￥0.00')
@@ -55,8 +56,7 @@ journey('a seller finds a purchase demand and supplies part of it, and the buyer
   await login('13800000001')
   await open('pages/buyerCenter/publishPurchase/index?activeTab=1')
   await see('已购量：33.000吨')
-  await open('pages/Home/MsgList')
-  await tap('待您确认')
+  await follow('待您确认')
   await see('重型折旧废钢', '54,940.00')
   await tap('买家订单确认')
   await tap('确定')
@@ -91,7 +91,7 @@ journey('a natural person signs before the first supply, and consents to each', 
   await tap('确定')
   await see('本人同意由买家会员')
   expect(await page.getByRole('button', { name: '同意并继续' }).isDisabled()).toBe(true)
-  await gone('同意并继续(')
+  await read('同意并继续(')
 
   // It may have arrived: the user is told so, and not led to a list that doesn't have it yet.
   await askSandbox('next', { command: 'resource_submit', silent: true, after: true })
@@ -128,8 +128,7 @@ journey('a buyer orders a resource at once from a message, and the seller is ask
   await see('我的消息')
 
   await login('13800000003')
-  await open('pages/Home/MsgList')
-  await tap('待您确认')
+  await follow('待您确认')
   await see('热轧卷板', '141,960.00', '卖家订单确认')
 })
 

@@ -3,6 +3,7 @@ import { type Browser, type BrowserContext, chromium, type Locator, type Page } 
 import { afterAll, beforeAll, inject, test, vi } from 'vitest'
 import type { Sandbox } from '../sandbox/server.ts'
 import type { Switches } from '../sandbox/switches.ts'
+import { SMS_CODE } from '../sandbox/world/codes.ts'
 import { chromiumPath } from '../tools/chromium.ts'
 
 /**
@@ -142,6 +143,12 @@ export async function open(address: string, screen = page): Promise<void> {
   await screen.goto(`${sandbox.url}/#/${address}`)
 }
 
+/** Opens the message with these words. */
+export async function follow(words: string): Promise<void> {
+  await open('pages/Home/MsgList')
+  await tap(words)
+}
+
 /** Logs in on a phone that knows nobody. The sandbox's people share one password. */
 export async function login(phone: string, password = 'Steel2026'): Promise<void> {
   await page.evaluate(() => localStorage.clear())
@@ -206,6 +213,19 @@ export async function pick(...entries: string[]): Promise<void> {
   await tap('确认')
 }
 
+/** Opens a field's choice and takes what bears these words. */
+export async function choose(field: string, entry: string, where: Where = {}): Promise<void> {
+  await tap(field, where)
+  await tap(entry)
+}
+
+/** Chooses a place, from the province down. */
+export async function chooseRegion(field: string, regions: string[], where: Where = {}): Promise<void> {
+  await tap(field, where)
+  for (const region of regions) await tap(region)
+  await tap('确定')
+}
+
 /** Waits until the screen shows all these texts, in words or in fields. Blanks and line breaks don't matter. */
 export const see = (...texts: string[]): Promise<void> => waitForScreen(texts, true)
 
@@ -225,10 +245,22 @@ async function waitForScreen(texts: string[], shown: boolean): Promise<void> {
   }, () => `${shown ? 'Not on the screen' : 'Still on the screen'}: ${wrong.join(', ')}`)
 }
 
+/** The cards of a list that tell of this. */
+export const cardsWith = (text: string): Locator => page.getByRole('article').filter({ hasText: text })
+
 /** To the end of a list, which loads its next page there. */
 export async function scrollToEnd(): Promise<void> {
   await page.mouse.move(200, 400)
   await page.mouse.wheel(0, 20_000)
+}
+
+/** Reads for so long that it can be agreed to. The phone's clock runs ahead for it, and nobody waits. */
+export async function read(text: string): Promise<void> {
+  await see(text)
+  await page.evaluate(() => {
+    const now = Date.now
+    Date.now = () => now() + 5000
+  })
 }
 
 /** Presses the phone's back key. An outside page goes back within itself first. */
@@ -238,7 +270,7 @@ export async function back(): Promise<void> {
 }
 
 /** The user looks into another app and comes back. */
-export const lookAway = (): Promise<boolean> => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+export const lookAway = (): Promise<void> => page.evaluate(() => void document.dispatchEvent(new Event('visibilitychange')))
 
 /** Solves the picture puzzle before an SMS code. */
 export async function passSlider(): Promise<void> {
@@ -255,6 +287,14 @@ export async function passSlider(): Promise<void> {
   await gone('图形验证')
 }
 
+/** Has an SMS code sent, and enters it, or what the user takes for it. */
+export async function enterSmsCode(field: string, code = SMS_CODE): Promise<void> {
+  await tap('获取验证码')
+  await passSlider()
+  await see('手机验证码已发送！')
+  await type(field, code)
+}
+
 /**
  * What the phone's album hands over from now on when the app asks for files. The name tells the kind; a certificate
  * is one of the pictures in `sandbox/certificates`.
@@ -264,9 +304,12 @@ export function attach(...names: string[]): void {
 }
 
 /** Puts files from the album on a form and waits until they are stored: before that nothing can be sent. */
-export async function upload(...names: string[]): Promise<void> {
+export const upload = (...names: string[]): Promise<void> => uploadTo('', ...names)
+
+/** The same where a form takes files in several places. */
+export async function uploadTo(near: string, ...names: string[]): Promise<void> {
   attach(...names)
-  await tap('上传图片')
+  await tap('上传图片', { near })
   await page.getByRole('button', { name: `查看${names[names.length - 1]}` }).waitFor({ timeout: PATIENCE })
   await gone('上传中')
 }
@@ -303,9 +346,9 @@ export const storeOtherwise = (command: string, change: object): Promise<unknown
 
 /** Uses one of the sandbox's own switches, which `sandbox/switches.ts` lists. */
 export async function askSandbox<Name extends keyof Switches>(
-  name: Name, ...[record = {}]: Parameters<Switches[Name]>
+  name: Name, ...[record]: Parameters<Switches[Name]>
 ): Promise<ReturnType<Switches[Name]>> {
-  const answer = await fetch(`${sandbox.url}/sandbox/${name}`, { method: 'POST', body: JSON.stringify(record) })
+  const answer = await fetch(`${sandbox.url}/sandbox/${name}`, { method: 'POST', body: JSON.stringify(record ?? {}) })
   if (!answer.ok) throw new Error(await answer.text())
   return await answer.json() as ReturnType<Switches[Name]>
 }

@@ -1,5 +1,4 @@
 import { existsSync } from 'node:fs'
-import { basename, dirname } from 'node:path'
 import axe from 'axe-core'
 import type { Page } from 'playwright-core'
 import { pages } from '../src/config/pages.ts'
@@ -17,13 +16,17 @@ const RULES = [
 /** Every page opens by its address alone, without the records that the page before it would hand over. */
 const routes = Object.keys(pages).filter(route => existsSync(`src/${route}.vue`))
 
-sweep('the way in', ENTRIES)
-for (const folder of new Set(routes.map(route => dirname(route)))) {
-  sweep(folder, routes.filter(route => dirname(route) === folder && !ENTRIES.includes(route)), () => login('13800000001'))
+/** So many are open side by side. */
+const TABS = 16
+const behindLogin = routes.filter(route => !ENTRIES.includes(route))
+
+sweep(ENTRIES)
+for (let first = 0; first < behindLogin.length; first += TABS) {
+  sweep(behindLogin.slice(first, first + TABS), () => login('13800000001'))
 }
 
-function sweep(name: string, here: string[], enter?: () => Promise<void>): void {
-  journey(`opens ${name}: ${here.map(route => basename(route)).join(', ')}`, async () => {
+function sweep(here: string[], enter?: () => Promise<void>): void {
+  journey(`opens ${here.join(', ')}`, async () => {
     await enter?.()
     const faults = await Promise.all(here.map(async (route) => {
       const tab = await page.context().newPage()

@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { askSandbox, back, gone, journey, login, open, page, see, sentWith, tap, type } from './support.ts'
+import { askSandbox, back, chooseRegion, gone, journey, login, open, page, see, sentWith, tap, type } from './support.ts'
 
 const tick = (name: string) => page.getByRole('checkbox', { name: `选择${name}` })
 
@@ -23,9 +23,7 @@ journey('a company keeps its warehouses, and finds them wherever a yard is asked
   await type('料场名称', '滨江一号仓')
   await tap('确认')
   await see('请选择所在地')
-  await tap('所在地')
-  for (const region of ['江苏省', '无锡市', '惠山区']) await tap(region)
-  await tap('确定')
+  await chooseRegion('所在地', ['江苏省', '无锡市', '惠山区'])
   await type('详细地址', '洛社镇新雅路77号')
   // It has arrived, but nobody has heard of it.
   await askSandbox('next', { command: 'save_warehouse_address', silent: true, after: true })
@@ -73,9 +71,7 @@ journey('a company keeps its warehouses, and finds them wherever a yard is asked
 
   const searches = sentWith('page_warehouse_address')
   await tap('筛选')
-  await tap('所在地')
-  for (const region of ['江苏省', '南京市', '浦口区']) await tap(region)
-  await tap('确定')
+  await chooseRegion('所在地', ['江苏省', '南京市', '浦口区'])
   await tap('查询')
   await gone('江宁一厂料场', '滨江二号仓')
   await see('桥林堆场')

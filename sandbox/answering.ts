@@ -1,4 +1,3 @@
-import { setTimeout as wait } from 'node:timers/promises'
 import type { HttpBindings } from '@hono/node-server'
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
 import type { Context } from 'hono'
@@ -7,6 +6,7 @@ import * as areas from './commands/index.ts'
 import { OPEN_COMMANDS, refuse, Refusal, Reply } from './contract.ts'
 import type { Change } from './switches.ts'
 import { now } from './world/basics.ts'
+import { later } from './world/later.ts'
 import type { Person } from './world/people.ts'
 import { userOf } from './world/sessions.ts'
 
@@ -88,7 +88,7 @@ export async function respond(context: SandboxContext, name: string, run: () => 
   const fails = code || status || silent
   let answer = fails && !after ? {} : settle(name, run)
   const timeStamp = now() // A late answer is no fresher for it.
-  await wait(slow)
+  if (slow) await new Promise<void>(come => later(slow, come))
   if (silent) return cut(context)
   if (status) return new Response(mess, { status })
   if (code) answer = { code, mess, data: null }

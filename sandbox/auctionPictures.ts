@@ -1,9 +1,8 @@
 import dayjs from 'dayjs'
 import type { SysAttachment } from '../src/api/records/attachment.ts'
+import { inXml, svg } from './pictures.ts'
 import type { Session } from './world/auctions.ts'
-import { keepFile } from './world/files.ts'
-
-const inXml = (text: string): string => text.replace(/[<&]/g, sign => `&#${sign.charCodeAt(0)};`)
+import { keepPicture } from './world/files.ts'
 
 /** Each is kept once, by what it shows. */
 const papers = new Map<string, SysAttachment>()
@@ -11,12 +10,11 @@ const papers = new Map<string, SysAttachment>()
 /** A sheet of paper, as large as it is said to be. */
 function paper(title: string, [width, height]: [width: number, height: number], lines: string[], signer: string): SysAttachment {
   const rows = lines.map((line, index) => `<text x="60" y="${190 + index * 52}" font-size="24">${inXml(line)}</text>`).join('')
-  const content = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}" font-family="sans-serif">
-    <path fill="#fffdf8" d="M0 0h${width}v${height}H0z"/>
+  const content = svg(width, height, `<path fill="#fffdf8" d="M0 0h${width}v${height}H0z"/>
     <path fill="none" stroke="#b3312a" stroke-width="4" d="M24 24h${width - 48}v${height - 48}H24z"/>
     <text x="${width / 2}" y="110" font-size="44" font-weight="700" text-anchor="middle" fill="#b3312a">${title}</text>${rows}
-    <text x="${width - 60}" y="${height - 70}" font-size="24" text-anchor="end">${inXml(signer)}</text></svg>`
-  const known = papers.get(content) ?? keepFile(new File([content], `${title}.svg`, { type: 'image/svg+xml' }))
+    <text x="${width - 60}" y="${height - 70}" font-size="24" text-anchor="end">${inXml(signer)}</text>`)
+  const known = papers.get(content) ?? keepPicture(`${title}.svg`, content)
   papers.set(content, known)
   return known
 }

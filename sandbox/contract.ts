@@ -12,6 +12,7 @@ import type { Person } from './world/people.ts'
  *          page_pick_up: (query, user) => pageOf(dealsOf(allPickUps, user), query),
  *        }
  *
+ *    What others do by themselves happens `later`, and at once when a journey is in a hurry.
  * 3. `commands/index.ts` exports it.
  */
 export type Handlers<Commands> = { [Name in keyof Commands]?: Handler<Name, Commands[Name]> }

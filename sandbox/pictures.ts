@@ -1,7 +1,10 @@
 import type { Puzzle } from './world/slider.ts'
 
-const svg = (width: number, height: number, content: string, view = `0 0 ${width} ${height}`): string =>
-  `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${view}">${content}</svg>`
+export const svg = (width: number, height: number, content: string, view = `0 0 ${width} ${height}`): string =>
+  `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${view}" font-family="sans-serif">${content}</svg>`
+
+/** What somebody has written, to stand in a picture. */
+export const inXml = (text: string): string => text.replace(/[<&]/g, sign => `&#${sign.charCodeAt(0)};`)
 
 const coil = (x: number, y: number, r: number): string =>
   [1, 0.8, 0.6, 0.4].map((part, ring) => `<circle cx="${x}" cy="${y}" r="${r * part}" fill="${ring % 2 ? '#8fa3b8' : '#5f7488'}"/>`).join('')

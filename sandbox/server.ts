@@ -6,7 +6,7 @@ import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono } from 'hono'
 import { compress } from 'hono/compress'
 import { carryOut, faultsSoFar, respond } from './answering.ts'
-import { openAuctionHall } from './auctionHall.ts'
+import { openAuctionSocket } from './auctionSocket.ts'
 import { map } from './map.ts'
 import { product, sliderPictures } from './pictures.ts'
 import { outsidePages } from './promotions.ts'
@@ -66,7 +66,7 @@ export async function startSandbox({ port, dist, host = '127.0.0.1' }: { port: n
   }
   const server = createAdaptorServer({ fetch: site.fetch }) as Server
   await once(server.listen(port, host), 'listening')
-  const hall = openAuctionHall(server)
+  const hall = openAuctionSocket(server)
   return {
     url: `http://${host}:${(server.address() as AddressInfo).port}`,
     faults: faultsSoFar,

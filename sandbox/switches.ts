@@ -2,8 +2,8 @@ import { Hono } from 'hono'
 import type { CommandName } from '../src/api/commandName.ts'
 import { changeNext, type UploadName } from './answering.ts'
 import { moveSession } from './world/auctions.ts'
-import { approveAll } from './world/certifications.ts'
 import { addManyOrders } from './world/firstOrders.ts'
+import { hurry } from './world/later.ts'
 import { askDeposit } from './world/listings.ts'
 import { findPerson } from './world/people.ts'
 import { endSessions } from './world/sessions.ts'
@@ -12,7 +12,7 @@ import { lastPuzzle } from './world/slider.ts'
 /** How the next answers of a command shall differ. */
 export interface Change {
   command: CommandName | UploadName
-  /** answer this many milliseconds later */
+  /** answer this many milliseconds later, or when `hurry` is asked for */
   slow?: number
   /** refuse with this code and message */
   code?: number
@@ -39,8 +39,8 @@ const switches = {
     if (!person) throw new Error(`Nobody has the phone number ${phone}.`)
     endSessions(person)
   },
-  /** grants every certification that waits */
-  'approve': (_: object) => approveAll(),
+  /** lets the platform and others do at once what they would take their time for, and slow answers come */
+  hurry,
   /** more orders in force than anybody reads */
   'orders': ({ count }: { count: number }) => addManyOrders(count),
   /** so many fen are due for the next listing that is saved, or for the next trade against one */
@@ -56,7 +56,7 @@ export type Switches = typeof switches
 /** The fields that each takes. */
 const FIELDS: { [Name in keyof Switches]: (keyof Parameters<Switches[Name]>[0])[] } = {
   'next': ['command', 'slow', 'code', 'mess', 'status', 'silent', 'after', 'times'],
-  'end-session': ['phone'], 'approve': [], 'orders': ['count'], 'deposit': ['amt'], 'auction': ['name', 'begin', 'end'], 'slider': [],
+  'end-session': ['phone'], 'hurry': [], 'orders': ['count'], 'deposit': ['amt'], 'auction': ['name', 'begin', 'end'], 'slider': [],
 }
 
 /** Refuses what it doesn't know: else a journey would rest on a misspelt word. */

@@ -1,9 +1,9 @@
 import type { AuctionCommands, SessionQuery } from '../../src/api/commands/auctions.ts'
 import type { SessionRow } from '../../src/api/records/auction.ts'
 import { type Handlers, Reply } from '../contract.ts'
-import { applyForEnd, deleteDraft, goOn, ownSession, sendBack, sessionsOf, STATUS, submit } from '../world/auctionDrafts.ts'
-import { type Session, statusOf } from '../world/auctions.ts'
-import { allows, DAY, flag, holds, isWithin, pageOf } from '../world/basics.ts'
+import { applyForEnd, deleteDraft, goOn, ownSession, sendBack, sessionsOf, submit } from '../world/auctionDrafts.ts'
+import { type Session, STATUS, statusOf } from '../world/auctions.ts'
+import { allows, flag, holds, isOnDays, pageOf } from '../world/basics.ts'
 import type { Company } from '../world/companies.ts'
 import '../world/firstAuctionDrafts.ts'
 
@@ -18,13 +18,10 @@ function rowOf(session: Session, company: Company | undefined): SessionRow {
   }
 }
 
-/** The last day counts whole. */
-const isBetween = (time: number, from: number | '', to: number | '') => isWithin(time, from || undefined, to ? to + DAY - 1 : undefined)
-
 const isWanted = (row: SessionRow, query: SessionQuery): boolean => allows(query.statusList, row.status)
   && holds(row.auctionSessionName, query.auctionSessionName) && holds(row.auctionSessionCode, query.auctionSessionCode)
   && holds(row.auctionCompanyName, query.auctionCompanyName)
-  && isBetween(row.beginTime!, query.beginTimeStart, query.beginTimeEnd) && isBetween(row.endTime!, query.endTimeStart, query.endTimeEnd)
+  && isOnDays(row.beginTime!, query.beginTimeStart, query.beginTimeEnd) && isOnDays(row.endTime!, query.endTimeStart, query.endTimeEnd)
 
 const told = (mess: string) => new Reply(null, { mess })
 

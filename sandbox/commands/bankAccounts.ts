@@ -1,7 +1,7 @@
 import type { BankAccountCommands } from '../../src/api/commands/bankAccounts.ts'
 import type { SettlementCommands } from '../../src/api/commands/settlements.ts'
 import { found, type Handlers, need, refuse } from '../contract.ts'
-import { bankOfCard } from '../world/banks.ts'
+import { bankOfCard, banks } from '../world/banks.ts'
 import { isWithin, pageOf } from '../world/basics.ts'
 import { companyRecordOf } from '../world/certifications.ts'
 import { checkBankCode, checkCode, sendBankCode } from '../world/codes.ts'
@@ -24,11 +24,7 @@ function cardOf(user: Person) {
 
 export const bankAccounts: Handlers<BankAccountCommands & Pick<SettlementCommands, 'page_user_bank_flow'>> = {
   certify_detail_no_auth: ({ id }) => ({ companyInfoDetailVO: companyRecordOf(companies.find(company => String(company.id) === id)) }),
-  getBankList: () => [
-    { bankCode: 'ICBC', bankName: '工商银行' },
-    { bankCode: 'JSBC', bankName: '江苏银行' },
-    { bankCode: 'HBCB', bankName: '河北银行' },
-  ],
+  getBankList: () => banks.map(({ bank, bankName }) => ({ bankCode: bank, bankName })),
 
   get_bank_account_info(_, user) {
     const account = accountOf(user)

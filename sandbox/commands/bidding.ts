@@ -1,7 +1,7 @@
 import type { AuctionCommands } from '../../src/api/commands/auctions.ts'
 import { dealNoticeOf } from '../auctionPictures.ts'
 import { found, type Handlers, refuse, Reply } from '../contract.ts'
-import { bid, findSession, type Lot, priceOf, type Session, sessions, statusOf } from '../world/auctions.ts'
+import { bid, findSession, type Lot, mayBid, priceOf, type Session, sessions, STATUS, statusOf } from '../world/auctions.ts'
 import { total } from '../world/basics.ts'
 import type { Company } from '../world/companies.ts'
 import '../world/firstAuctions.ts'
@@ -14,8 +14,8 @@ function findLot(dishId: unknown): { session: Session; lot: Lot } {
 /** Whether a company may bid now: 0 yes, 1 if it really wants to, 2 no. */
 function judge(session: Session, lot: Lot, company: Company | undefined): { type: number; msg?: string } {
   const status = statusOf(session)
-  if (status !== 3) return { type: 2, msg: status === 2 ? '竞价未开始' : '竞价已结束' }
-  if (!session.signUps.some(({ by, status }) => by === company && status === 2)) return { type: 2, msg: '您的公司未报名或报名未通过审核，不能出价' }
+  if (status !== STATUS.runs) return { type: 2, msg: status === STATUS.published ? '竞价未开始' : '竞价已结束' }
+  if (!mayBid(session, company)) return { type: 2, msg: '您的公司未报名或报名未通过审核，不能出价' }
   return lot.bids[0]?.by === company ? { type: 1, msg: '您的出价已领先，是否继续出价？' } : { type: 0 }
 }
 
@@ -29,10 +29,10 @@ export const bidding: Handlers<AuctionCommands> = {
       auctionCompanyName: session.auctionCompany?.name, publishTime: session.publishTime, beginTime: session.beginTime,
       realEndTime: session.realEndTime, signUpEndTime: session.signUpEndTime, delayPeriod: session.delayPeriod,
       auctionPeriodMinute: Math.round((session.endTime - session.beginTime) / 60_000), isStar: session.stars.has(user.userId) ? 1 : 0,
-      winNoticeAttachment: status === 10 ? dealNoticeOf(session) : null,
+      winNoticeAttachment: status === STATUS.dealt ? dealNoticeOf(session) : null,
       lookerCount: session.lookers, signUpCount: session.signUps.length, bidPriceCount: total(session.lots.map(({ bids }) => bids), 'length'),
       auctionDishList: session.lots.map(({ bids: [last], ...lot }) =>
-        ({ ...lot, ...status === 10 && last && { companyName: last.by.name, transactionPrice: last.price } })),
+        ({ ...lot, ...status === STATUS.dealt && last && { companyName: last.by.name, transactionPrice: last.price } })),
     }
   },
   query_auction_session_bid_price({ dishId }) {

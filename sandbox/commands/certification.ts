@@ -1,16 +1,13 @@
 import type { CertificationCommands } from '../../src/api/commands/certification.ts'
-import { found, type Handlers, need, refuse, Reply } from '../contract.ts'
+import { type Handlers, need, refuse, Reply } from '../contract.ts'
 import { pageOf } from '../world/basics.ts'
 import {
   applicationsOf, askForService, certifyCompany, certifyPerson, companyRecordOf, endMembership, isCompanyWaiting,
 } from '../world/certifications.ts'
 import { checkCode } from '../world/codes.ts'
 import { cancelMemberAccount } from '../world/companyAccounts.ts'
-import type { Company } from '../world/companies.ts'
-import type { Person } from '../world/people.ts'
+import { companyOf } from '../world/people.ts'
 import { personDetailOf } from '../world/personAccounts.ts'
-
-const memberOf = ({ company }: Person): Company => found(company?.certified ? company : undefined, '请先完成企业认证')
 
 export const certification: Handlers<CertificationCommands> = {
   personal_detail: (_, user) => personDetailOf(user),
@@ -34,7 +31,7 @@ export const certification: Handlers<CertificationCommands> = {
 
   cancellation_company(request, user) {
     need(request, 'verifyCode', 'userId')
-    const company = memberOf(user)
+    const company = companyOf(user)
     checkCode(companyRecordOf(company)!.operatorMobile!, 11, request.verifyCode)
     cancelMemberAccount(company)
     endMembership(company)
@@ -42,11 +39,11 @@ export const certification: Handlers<CertificationCommands> = {
   apply_company_erp(form, user) {
     need(form, 'toBeCompanyName', 'applyUserName', 'code', 'applyPhone', 'id', 'applyUserId', 'name', 'type')
     checkCode(form.applyPhone, form.type, form.code)
-    askForService(memberOf(user), 'ERP')
+    askForService(companyOf(user), 'ERP')
   },
   open_bai_wang_apply(request, user) {
     need(request, 'baiWangInvoiceType')
-    askForService(memberOf(user), '百望')
+    askForService(companyOf(user), '百望')
   },
 
   approval_list: (query, user) => pageOf(applicationsOf(user), query),

@@ -1,12 +1,10 @@
 import type { BankAccountCommands } from '../../src/api/commands/bankAccounts.ts'
 import type { CertificationCommands } from '../../src/api/commands/certification.ts'
-import { found, type Handlers, need, refuse } from '../contract.ts'
+import { type Handlers, need, refuse } from '../contract.ts'
 import { checkBankCode } from '../world/codes.ts'
 import { companies } from '../world/companies.ts'
 import { cancelMemberAccount, keepMemberAccount, memberAccountOf, openWaiting } from '../world/companyAccounts.ts'
-import type { Person } from '../world/people.ts'
-
-const companyOf = ({ company }: Person) => found(company, '请先完成企业认证')
+import { companyOf } from '../world/people.ts'
 
 type Request = CertificationCommands['company_certify_bank_open']['data']
 

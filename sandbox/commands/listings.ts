@@ -1,9 +1,9 @@
 import type { ListingCommands } from '../../src/api/commands/listings.ts'
 import type { PaymentCommands } from '../../src/api/commands/payments.ts'
-import { found, type Handlers, need, refuse } from '../contract.ts'
+import { type Handlers, need, refuse } from '../contract.ts'
 import { findById, holds, isWithin, pageOf, total } from '../world/basics.ts'
 import { addListing, changeListing, isExpired, type Listing, listings, publish, recordOf } from '../world/listings.ts'
-import type { Person } from '../world/people.ts'
+import { companyOf, type Person } from '../world/people.ts'
 
 const ownOf = (user: Person): Listing[] => listings.filter(({ owner }) => owner === user.company)
 const chosen = (user: Person, ids: number[]): Listing[] => ids.map(id => findById(ownOf(user), id, '该资源已被删除'))
@@ -21,7 +21,7 @@ export const ownListings: Handlers<ListingCommands & Pick<PaymentCommands, 'get_
 
   resource_save(form, user) {
     need(form, 'startTime', 'endTime', 'item')
-    const owner = found(user.company, '请先完成企业认证')
+    const owner = companyOf(user)
     return form.item.map((item) => {
       need(item, 'breed', 'spec', 'weight', 'price', 'attachments')
       return addListing(owner, form, item).resourceCode

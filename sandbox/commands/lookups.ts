@@ -1,6 +1,7 @@
 import type { LookupCommands } from '../../src/api/commands/lookups.ts'
 import type { Handlers } from '../contract.ts'
 import { pageOf } from '../world/basics.ts'
+import { companyRecordOf } from '../world/certifications.ts'
 import { companies } from '../world/companies.ts'
 import { catalogue } from '../world/goods.ts'
 import { scrapBreeds } from '../world/listings.ts'
@@ -17,7 +18,7 @@ export const lookups: Handlers<LookupCommands> = {
     return found.map((company) => {
       const [contact] = staffOf(company)
       return {
-        companyId: company.id, companyName: company.name, address: company.address, businessScope: '金属材料销售；再生资源回收、加工和销售',
+        companyId: company.id, companyName: company.name, address: company.address, businessScope: companyRecordOf(company)?.businessScope,
         operator: contact?.userName, operatorId: contact?.userId, operatorMobile: contact?.mobile,
       }
     })

@@ -1,13 +1,13 @@
 import type { CartRequest, MallCommands, MallResource } from '../../src/api/commands/mall.ts'
 import type { CartLine, CartSubItem } from '../../src/api/records/cart.ts'
 import type { OrderItem } from '../../src/api/records/order.ts'
-import { found, type Handlers, need, refuse, Reply } from '../contract.ts'
+import { type Handlers, need, refuse, Reply } from '../contract.ts'
 import { findAddresses, findContacts } from '../world/addresses.ts'
 import { allows, amountOf, findById, pageOf, total, weightOf } from '../world/basics.ts'
 import { addToCart, type CartEntry, cartOf, removeFromCart } from '../world/cart.ts'
 import { allGoods, freightOf, type Goods, piecesOf, priceOf, priceSets } from '../world/goods.ts'
 import { addOrder } from '../world/orders.ts'
-import type { Person } from '../world/people.ts'
+import { companyOf, type Person } from '../world/people.ts'
 import { cityOf } from '../world/warehouses.ts'
 
 /** Rows that agree in the key, in the order in which the first of each came. */
@@ -118,7 +118,7 @@ export const mall: Handlers<MallCommands> = {
 
   shopping_cart_submit(form, user) {
     need(form, 'transportCity', 'contacts', 'contactsMobile', 'priceSetId')
-    const buyer = found(user.company, '请先完成企业认证')
+    const buyer = companyOf(user)
     const wanted = form.cartReqList.map(request => ({ request, entry: entryOf(user, request.id) }))
     for (const { request, entry: { goods, stock } } of wanted) {
       if (Number(request.num) > stock.num) throw refuse(`${goods.breed}${goods.spec}库存不足`)

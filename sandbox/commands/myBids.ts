@@ -1,20 +1,20 @@
 import type { AuctionCommands, MySessionQuery } from '../../src/api/commands/auctions.ts'
 import type { MyAuction } from '../../src/api/records/auction.ts'
 import type { Handlers } from '../contract.ts'
-import { type Lot, type Session, sessions, statusOf } from '../world/auctions.ts'
-import { allows, DAY, holds, isWithin, pageOf } from '../world/basics.ts'
+import { type Lot, mayBid, type Session, sessions, STATUS, statusOf } from '../world/auctions.ts'
+import { allows, holds, isOnDays, isWithin, pageOf } from '../world/basics.ts'
 import type { Company } from '../world/companies.ts'
 import type { Person } from '../world/people.ts'
 
 type CommonQuery = Pick<MySessionQuery,
   'auctionSessionCode' | 'resourceCompanyName' | 'auctionCompanyName' | 'beginTimeStart' | 'beginTimeEnd' | 'endTimeStart' | 'endTimeEnd'>
 
-/** The latest first. `rest` is what the given end of a range leaves out of its last day. */
-const matching = (query: CommonQuery, rest = 0): Session[] => sessions
+/** The latest first. */
+const matching = (query: CommonQuery, isIn: typeof isOnDays): Session[] => sessions
   .filter(({ code, owner, auctionCompany }) => holds(code, query.auctionSessionCode) && holds(owner.name, query.resourceCompanyName)
     && holds(auctionCompany?.name, query.auctionCompanyName))
-  .filter(({ beginTime, realEndTime }) => isWithin(beginTime, query.beginTimeStart, query.beginTimeEnd && query.beginTimeEnd + rest)
-    && isWithin(realEndTime, query.endTimeStart, query.endTimeEnd && query.endTimeEnd + rest))
+  .filter(({ beginTime, realEndTime }) =>
+    isIn(beginTime, query.beginTimeStart, query.beginTimeEnd) && isIn(realEndTime, query.endTimeStart, query.endTimeEnd))
   .sort((a, b) => b.beginTime - a.beginTime)
 
 const rowOf = (session: Session, lot?: Lot): MyAuction => ({
@@ -26,7 +26,7 @@ const rowOf = (session: Session, lot?: Lot): MyAuction => ({
 })
 
 /** The company's sign-up stands in each row, and one row for each session: its first lot tells what is sold. */
-const sessionsOf = (query: MySessionQuery, { company }: Person) => matching(query, DAY - 1)
+const sessionsOf = (query: MySessionQuery, { company }: Person) => matching(query, isOnDays)
   .filter(({ terms }) => holds(terms.auctionSessionName, query.auctionSessionName))
   .map(session => ({ session, signUp: session.signUps.find(({ by }) => by === company) }))
 
@@ -40,8 +40,8 @@ function stateOf(lot: Lot, company: Company | undefined, isOver: boolean): numbe
 
 /** On which tab a lot stands: running, won, lost, or none. */
 function tabOf(status: number, state: number): string {
-  if ([3, 5, 8].includes(status)) return '0'
-  return status === 10 && state ? state === 3 ? '1' : '2' : ''
+  if ([STATUS.runs, STATUS.paused, STATUS.passing].includes(status)) return '0'
+  return status === STATUS.dealt && state ? state === 3 ? '1' : '2' : ''
 }
 
 /** What a company has signed up for, what a user watches, and how the company's bids stand. */
@@ -56,11 +56,11 @@ export const myBids: Handlers<AuctionCommands> = {
     && (query.isBidPrice === '' || !!query.isBidPrice === session.lots.some(lot => hasBid(lot, user.company))),
   ).map(({ session }) => rowOf(session, session.lots[0])), query),
 
-  page_auction_compete_bid_price: (query, { company }) => pageOf(matching(query)
-    .filter(({ signUps }) => signUps.some(({ by, status }) => by === company && status === 2))
+  page_auction_compete_bid_price: (query, { company }) => pageOf(matching(query, isWithin)
+    .filter(session => mayBid(session, company))
     .flatMap(session => session.lots.flatMap((lot) => {
       const status = statusOf(session)
-      const state = stateOf(lot, company, status === 10)
+      const state = stateOf(lot, company, status === STATUS.dealt)
       if (tabOf(status, state) !== query.tab || !allows(query.statusList, state)) return []
       if (!holds(`${lot.breed} ${lot.spec}`, query.dishName) || !holds(lot.dishCode, query.dishCode)) return []
       const { realEndTime, terms } = session

@@ -10,6 +10,7 @@ import { filesOf } from '../world/files.ts'
 import { allGoods, priceSets } from '../world/goods.ts'
 import { addOrder, findOrder } from '../world/orders.ts'
 import { booksFor, booksOf, cancelGuarantee, paymentsOf } from '../world/papers.ts'
+import { companyOf } from '../world/people.ts'
 import { warehouses } from '../world/warehouses.ts'
 import { closeOrder } from './orders.ts'
 
@@ -44,7 +45,7 @@ export const ownOrders: Handlers<
     need(form, 'deliveryType', 'transportMode', 'priceSetId', 'transportCity', 'contacts')
     const { transportCity, contacts, contactsMobile, transportDemandMessage, remark, priceSetId } = form
     const order = addOrder({
-      buyer: found(user.company, '请先完成企业认证'), seller, orderStatus: 3, orderType: 2, buzUser: user.userName, buzMobile: user.mobile,
+      buyer: companyOf(user), seller, orderStatus: 3, orderType: 2, buzUser: user.userName, buzMobile: user.mobile,
       deliveryType: Number(form.deliveryType), transportMode: Number(form.transportMode), originAddress: seller.address, transportCity, contacts,
       contactsMobile, transportDemandMessage, remark, priceSetId, priceSetName: findById(priceSets, priceSetId).priceSetName,
       deliveryTemplateId: form.deliveryTemplateId, orderItemAOList: form.itemList.map(line => ({

@@ -2,7 +2,7 @@ import type { FleetCommands } from '../../src/api/commands/fleet.ts'
 import { found, type Handlers, need, refuse } from '../contract.ts'
 import { findById, holds, newId, pageOf, removeById } from '../world/basics.ts'
 import { type Partnership, partnerships, recordOf } from '../world/partners.ts'
-import { people, type Person } from '../world/people.ts'
+import { companyOf, people, type Person } from '../world/people.ts'
 
 /** A general taxpayer sees those who sell to him, anybody else those he sells to. */
 const sidesFor = ({ company }: Person) => company?.taxRate === 13 ? ['taxpayer', 'trader'] as const : ['trader', 'taxpayer'] as const
@@ -29,7 +29,7 @@ export const partners: Handlers<Pick<FleetCommands, Names>> = {
     const company = found(contact?.company, '联系人不存在')
     if (ownOf(user).some(({ [other]: side, status }) => side.company === company && !status)) throw refuse('该公司已添加，请勿重复操作')
     const sides = {
-      [own]: { company: found(user.company, '请先完成企业认证'), contact: user.userName, phone: user.mobile },
+      [own]: { company: companyOf(user), contact: user.userName, phone: user.mobile },
       [other]: { company, contact: form.userName, phone: form.mobile },
     } as Pick<Partnership, 'taxpayer' | 'trader'>
     partnerships.unshift({ id: newId(), status: 0, ...sides })

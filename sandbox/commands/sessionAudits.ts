@@ -2,13 +2,12 @@ import type { AuctionCommands } from '../../src/api/commands/auctions.ts'
 import type { AuctionSession, SessionFiles, SessionSignUp } from '../../src/api/records/auction.ts'
 import type { SysAttachment } from '../../src/api/records/attachment.ts'
 import { type Handlers, refuse, Reply } from '../contract.ts'
-import { type Lot, type Session, sessions, type SignUp, statusOf } from '../world/auctions.ts'
-import { approve, findSessionOf, sendBack, STATUS } from '../world/auctionDrafts.ts'
+import { approve, findSessionOf, judgeSignUp, sendBack } from '../world/auctionDrafts.ts'
+import { type Lot, type Session, sessions, SIGN_UP, type SignUp, STATUS, statusOf } from '../world/auctions.ts'
 import { findById } from '../world/basics.ts'
+import { companyRecordOf } from '../world/certifications.ts'
 import { tellCompany } from '../world/messages.ts'
 import { type Person, staffOf } from '../world/people.ts'
-
-const [WAITS, APPROVED, REFUSED] = [1, 2, 3]
 
 const isSold = (lot: Lot) => lot.orderId !== undefined
 
@@ -24,7 +23,7 @@ function signUpOf({ lots }: Session, { id, by, time, status, deposit, hasDeposit
   const won = lots.find(lot => isSold(lot) && lot.bids[0].by === by)
   return {
     id, companyId: by.id, companyName: by.name, address: by.address, userId: contact?.userId, userName: contact?.userName, userPhone: contact?.mobile,
-    businessScope: '金属材料销售；再生资源回收、加工和销售', status, deposit, hasDeposit, createTime: time, isWin: won ? 2 : 1, dishCode: won?.dishCode,
+    businessScope: companyRecordOf(by)?.businessScope, status, deposit, hasDeposit, createTime: time, isWin: won ? 2 : 1, dishCode: won?.dishCode,
     orderCode: won?.orderCode,
   }
 }
@@ -73,20 +72,15 @@ export const sessionAudits: Handlers<AuctionCommands> = {
 
   query_auction_session_sign_up_audit_detail({ id }, user) {
     const { auctionCompanySignUpList, ...session } = recordOf(findSessionOf(user, id), user)
-    return { ...session, auctionCompanySignUpList: auctionCompanySignUpList?.filter(({ status }) => status === WAITS) }
+    return { ...session, auctionCompanySignUpList: auctionCompanySignUpList?.filter(({ status }) => status === SIGN_UP.waits) }
   },
   auction_session_sign_up_confirm({ idList, approvalResult, approvalOpinion }, user) {
     if (!approvalOpinion.trim()) throw refuse('请填写审核意见')
     const own = sessions.filter(({ owner }) => owner === user.company)
     const chosen = idList.map(id => findById(own.flatMap(({ signUps }) => signUps), id, '该报名不存在'))
-    if (!chosen.length || chosen.some(({ status }) => status !== WAITS)) throw refuse('该报名已审核')
+    if (!chosen.length || chosen.some(({ status }) => status !== SIGN_UP.waits)) throw refuse('该报名已审核')
     for (const signUp of chosen) {
-      const { id, terms } = own.find(({ signUps }) => signUps.includes(signUp))!
-      Object.assign(signUp, { status: approvalResult === 1 ? APPROVED : REFUSED, opinion: approvalOpinion })
-      tellCompany(signUp.by, {
-        msgType: '竞卖报名', simpleContent: `贵公司对${terms.auctionSessionName}的报名${approvalResult === 1 ? '已通过审核，请按时参加竞价' : '被驳回'}：${approvalOpinion}`,
-        appJumpUrl: `/pages/AuctionCenter/auctionDetail?id=${id}`,
-      })
+      judgeSignUp(own.find(({ signUps }) => signUps.includes(signUp))!, signUp, approvalResult === 1, approvalOpinion)
     }
     return new Reply(null, { mess: approvalResult === 1 ? '审核通过' : '驳回成功' })
   },

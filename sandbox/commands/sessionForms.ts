@@ -1,7 +1,9 @@
 import type { AuctionCommands } from '../../src/api/commands/auctions.ts'
 import type { SessionForm } from '../../src/api/records/auction.ts'
 import { type Handlers, need, refuse, Reply } from '../contract.ts'
-import { addDraft, changeDraft, ownSession, STATUS, submit } from '../world/auctionDrafts.ts'
+import { addDraft, changeDraft, ownSession, submit } from '../world/auctionDrafts.ts'
+import { STATUS } from '../world/auctions.ts'
+import { companyOf } from '../world/people.ts'
 
 /** What the platform looks at once more, whatever a form has checked. */
 function examine(form: SessionForm): void {
@@ -12,10 +14,9 @@ function examine(form: SessionForm): void {
 
 /** A seller's form: a new session, a changed draft, or one that failed and is started again. */
 export const sessionForms: Handlers<AuctionCommands> = {
-  save_auction_session(form, { company }) {
+  save_auction_session(form, user) {
     examine(form)
-    if (!company) throw refuse('请先完成企业认证')
-    addDraft(form, company)
+    addDraft(form, companyOf(user))
     return new Reply(null, { mess: '新增成功' })
   },
   update_auction_session(form, user) {

@@ -117,9 +117,7 @@ const tellSeller = ({ id, order }: Settlement, user: Person, text: string): void
 
 type Names = 'query_wait_settle' | 'query_wait_settle_merge' | 'settlement_order' | 'query_settle_detail_update' | 'update_settlement'
 
-export const settlements: Handlers<
-  Pick<OrderSettlingCommands, Names> & SettlementCommands
-> = {
+export const settlements: Handlers<Pick<OrderSettlingCommands, Names> & SettlementCommands> = {
   query_wait_settle({ orderId }, user) {
     const order = findOrder(user, orderId)
     return { ...headOf(order), transportItemList: waitingGoods(order).map(waitingLine) }

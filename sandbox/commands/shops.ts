@@ -1,16 +1,16 @@
 import type { MallCommands } from '../../src/api/commands/mall.ts'
 import type { PaymentCommands } from '../../src/api/commands/payments.ts'
 import type { ShopCommands } from '../../src/api/commands/shops.ts'
-import { found, type Handlers, need, refuse } from '../contract.ts'
+import { type Handlers, need, refuse } from '../contract.ts'
 import { DAY, findById, holds, newId, now, pageOf } from '../world/basics.ts'
 import { holderOf } from '../world/custody.ts'
 import { filesOf } from '../world/files.ts'
-import type { Person } from '../world/people.ts'
+import { companyOf, type Person } from '../world/people.ts'
 import { askForDeposit, askToFollow, attentionOf, findShop, flows, judge, recordOf, type Shop, shops } from '../world/shops.ts'
 
 const isCarrier = ({ company }: Shop): boolean => company.roleType === '物流供应商'
 
-const ownShop = (user: Person): Shop => found(shops.find(({ company }) => company === user.company), '请先完成企业认证')
+const ownShop = (user: Person): Shop => findShop(companyOf(user).shopId)
 
 function shopToKeep(user: Person, shopId: number): Shop {
   const shop = ownShop(user)

@@ -4,7 +4,7 @@ import { found, type Handlers, need, refuse, Reply } from '../contract.ts'
 import { holds, isWithin, pageOf } from '../world/basics.ts'
 import type { Company } from '../world/companies.ts'
 import { holderOf } from '../world/custody.ts'
-import { type Person, proveTypeOf, staffOf } from '../world/people.ts'
+import { contactOf, type Person, proveTypeOf, staffOf } from '../world/people.ts'
 import {
   accountAt, addressOf, authenticate, authorise, type Contract, findContract, holderWith, mustBeUnsigned, sealsOf, setStage, type Signature,
   signatures, signaturesLeft, signSoon, startSignature,
@@ -26,11 +26,8 @@ function findOpen(user: Person, { id, flowId }: SigningStep): Signature {
   return signature
 }
 
-/** Who can be asked, and who signs beside the seal. */
-function contactsOf(company: Company): [Pick<Person, 'userName' | 'mobile'>, Pick<Person, 'userName' | 'mobile'>] {
-  const [first = { userName: '王经理', mobile: '13900000200' }, second = first] = staffOf(company)
-  return [first, second]
-}
+/** Who signs beside the seal: a colleague, if there is one. */
+const witnessOf = (company: Company) => staffOf(company)[1] ?? contactOf(company)
 
 /** Checks who the user is, or his company, and with `again` gives the seals free. */
 const authentication = (title: string, holder: Company | Person, again: boolean): string => addressOf(title, () => {
@@ -89,16 +86,16 @@ export const signing: Handlers<SigningCommands & Pick<TemplateCommands, 'getPrev
     const { userId, userName, mobile, company } = user
     const sender = { senderId: userId, senderName: userName, userId, mobile }
     if (isNatural(user) || !company) return { ...sender, ownCompanyName: userName, list: [] }
-    const [, beside] = contactsOf(company)
+    const witness = witnessOf(company)
     return {
-      ...sender, ownCompanyName: company.name, sealType: 1, contractUserName: beside.userName, contractUserMobile: beside.mobile,
+      ...sender, ownCompanyName: company.name, sealType: 1, contractUserName: witness.userName, contractUserMobile: witness.mobile,
       list: [{ companyId: company.id, companyName: company.name, accountId: accountAt(company)?.accountId ?? '' }],
     }
   },
   e_sign_info_signer_contract({ buzId }, user) {
     const other = otherSide(findContract(buzId), user)
-    const [{ userName, mobile }, beside] = contactsOf(other)
-    return { signerType: 1, signerName: other.name, userName, mobile, contractUserName: beside.userName, contractMobile: beside.mobile }
+    const [{ userName, mobile }, witness] = [contactOf(other), witnessOf(other)]
+    return { signerType: 1, signerName: other.name, userName, mobile, contractUserName: witness.userName, contractMobile: witness.mobile }
   },
   e_sign_info_orders_Remaining: ({ orgId }, user) => signaturesLeft(orgId ? holderWith(orgId) : holderOf(user)),
 

@@ -1,7 +1,7 @@
 import type { FleetCommands } from '../../src/api/commands/fleet.ts'
-import { found, type Handlers, need, refuse } from '../contract.ts'
+import { type Handlers, need, refuse } from '../contract.ts'
 import { findById, holds, newId, now, pageOf, removeById } from '../world/basics.ts'
-import type { Person } from '../world/people.ts'
+import { companyOf, type Person } from '../world/people.ts'
 import { type Warehouse, warehouses, warehousesOf } from '../world/warehouses.ts'
 
 type Names = 'page_warehouse_address' | 'save_warehouse_address' | 'update_warehouse_address' | 'deleteWarehouseAddress'
@@ -18,7 +18,7 @@ export const warehouseCommands: Handlers<Pick<FleetCommands, Names>> = {
   save_warehouse_address(form, user) {
     need(form, 'name', 'province', 'city', 'area', 'location', 'address')
     warehouses.unshift({
-      ...form, id: newId(), openWrzs: 0, createTime: now(), updateName: user.userName, owner: found(user.company, '请先完成企业认证'),
+      ...form, id: newId(), openWrzs: 0, createTime: now(), updateName: user.userName, owner: companyOf(user),
     })
   },
 

@@ -1,20 +1,16 @@
 import type { AuctionDeposit, LotForm, SessionForm } from '../../src/api/records/auction.ts'
 import { refuse } from '../contract.ts'
-import { giveDepositsBack, type Lot, type Session, sessions, type SignUp, statusOf } from './auctions.ts'
+import { giveDepositsBack, type Lot, type Session, sessions, SIGN_UP, type SignUp, STATUS, statusOf } from './auctions.ts'
 import { findById, newId, now, removeById, timeText } from './basics.ts'
 import { companies, company, type Company } from './companies.ts'
 import { owe, waive } from './custody.ts'
 import { filesOf } from './files.ts'
+import { later } from './later.ts'
 import { tellCompany } from './messages.ts'
 import type { Person } from './people.ts'
 import { addContract, type Contract, lastSignature } from './signing.ts'
 
 /** The road of a session from its seller's draft until bidders find it. From then on `auctions.ts` knows how far it is. */
-
-export const STATUS = {
-  draft: 0, atPlatform: 1, atAuctionCompany: 41, waitsForSignature: 42, inSignature: 43, waitsForPublishing: 22, published: 2, changing: 21, paused: 5,
-  ending: 31, failed: 9, ended: 99,
-} as const
 
 const MINUTE = 60_000
 
@@ -31,7 +27,7 @@ const PLATFORM_STEPS: { [Status in number]?: (session: Session) => void } = {
 function moveTo(session: Session, status: number): void {
   session.status = status
   const step = PLATFORM_STEPS[status]
-  if (step) setTimeout(() => { if (session.status === status) step(session) }, PLATFORM_TIME).unref()
+  if (step) later(PLATFORM_TIME, () => { if (session.status === status) step(session) })
 }
 
 // Who sees which
@@ -164,12 +160,28 @@ function publish(session: Session): void {
   moveTo(session, STATUS.published)
 }
 
-/** Who has signed up waits for the seller's word. */
-export const askSeller = ({ id, owner, terms }: Session, signUp: SignUp): void => tellCompany(owner, {
-  msgType: '竞卖报名', simpleContent: `${signUp.by.name}已报名${terms.auctionSessionName}，请审核。`,
-  appJumpUrl: `/pages/sellerCenter/auctionManage/signUpAucntionAuditPage?id=${id}`,
-  closed: () => signUp.status === 1 ? undefined : '该报名已审核',
-})
+// Sign-ups
+
+export function judgeSignUp({ id, terms }: Session, signUp: SignUp, isApproved: boolean, opinion?: string): void {
+  Object.assign(signUp, { status: isApproved ? SIGN_UP.approved : SIGN_UP.refused, opinion })
+  const result = isApproved ? '已通过审核，请按时参加竞价' : '被驳回'
+  tellCompany(signUp.by, {
+    msgType: '竞卖报名', simpleContent: `贵公司对${terms.auctionSessionName}的报名${result}${opinion ? `：${opinion}` : '。'}`,
+    appJumpUrl: `/pages/AuctionCenter/auctionDetail?id=${id}`,
+  })
+}
+
+/** Who has signed up, and paid where that is due, waits for the seller's word. */
+export function askSeller(session: Session, signUp: SignUp): void {
+  const { id, owner, terms, isUntended } = session
+  signUp.status = SIGN_UP.waits
+  if (isUntended) return later(3000, () => judgeSignUp(session, signUp, true))
+  tellCompany(owner, {
+    msgType: '竞卖报名', simpleContent: `${signUp.by.name}已报名${terms.auctionSessionName}，请审核。`,
+    appJumpUrl: `/pages/sellerCenter/auctionManage/signUpAucntionAuditPage?id=${id}`,
+    closed: () => signUp.status === SIGN_UP.waits ? undefined : '该报名已审核',
+  })
+}
 
 // Its end before its time
 

@@ -7,6 +7,15 @@ import { addOrder } from './orders.ts'
 
 /** Auction sessions, from the seller's draft to the deal. */
 
+/** How far a session is. That it runs or is being counted only time tells: see `statusOf`. */
+export const STATUS = {
+  draft: 0, atPlatform: 1, atAuctionCompany: 41, waitsForSignature: 42, inSignature: 43, waitsForPublishing: 22, published: 2, changing: 21,
+  runs: 3, paused: 5, ending: 31, passing: 8, failed: 9, dealt: 10, ended: 99,
+}
+
+/** How far a company's sign-up is. */
+export const SIGN_UP = { unpaid: -1, waits: 1, approved: 2, refused: 3 }
+
 export interface Bid { by: Company; price: number; time: number }
 
 export interface Lot extends Omit<AuctionDish, 'companyName' | 'transactionPrice'> {
@@ -20,7 +29,7 @@ export interface SignUp {
   id: number
   by: Company
   time: number
-  /** -1 its deposit is due, 1 waits for the seller, 2 approved, 3 refused */
+  /** see `SIGN_UP` */
   status: number
   /** yuan, and whether it is due (0), paid (1) or given back (2) */
   deposit: number
@@ -67,18 +76,17 @@ export const sessions: Session[] = []
 
 export const findSession = (id: unknown): Session => findById(sessions, id, '场次不存在')
 
-const [WAITS, RUNS, PASSING, FAILED, DEALT] = [2, 3, 8, 9, 10]
 /** How long the platform needs to find the result. */
 const COUNTING = 2500
 
 /** A published session runs and ends by itself. Its result is worked out when somebody asks for it. */
 export function statusOf(session: Session): number {
   const { status, beginTime, realEndTime, lots } = session
-  if (![WAITS, RUNS].includes(status)) return status
-  if (now() < beginTime) return WAITS
-  if (now() < realEndTime) return RUNS
-  if (now() < realEndTime + COUNTING) return PASSING
-  session.status = lots.some(({ bids }) => bids.length) ? DEALT : FAILED
+  if (status !== STATUS.published) return status
+  if (now() < beginTime) return STATUS.published
+  if (now() < realEndTime) return STATUS.runs
+  if (now() < realEndTime + COUNTING) return STATUS.passing
+  session.status = lots.some(({ bids }) => bids.length) ? STATUS.dealt : STATUS.failed
   for (const lot of lots) if (lot.bids.length) sell(session, lot)
   giveDepositsBack(session)
   return session.status
@@ -110,18 +118,21 @@ function sell({ owner, realEndTime }: Session, lot: Lot): void {
   Object.assign(lot, { orderId: order.orderId, orderCode: order.orderCode })
 }
 
+export const mayBid = ({ signUps }: Session, company: Company | undefined): boolean =>
+  signUps.some(({ by, status }) => by === company && status === SIGN_UP.approved)
+
 /** Bidders know each other only by a code. */
 const codeOf = ({ id }: Company) => `JM${String(id).padStart(6, '0')}`
 
 export function priceOf(session: Session, { bids }: Lot): LivePrice {
-  const isOver = [FAILED, DEALT].includes(statusOf(session))
+  const isOver = [STATUS.failed, STATUS.dealt].includes(statusOf(session))
   const recordList = bids.map(({ by, price, time }, index): AuctionBid => ({
     auctionCompanyCode: codeOf(by), offerTime: time, offerPrice: price, statusStr: index ? '淘汰' : isOver ? '竞价成功' : '领先',
   }))
   return { curPrice: bids[0]?.price ?? 0, recordList, bidPriceCount: bids.length }
 }
 
-export const messageOf = (session: Session, lot: Lot): AuctionHallMessage => {
+const messageOf = (session: Session, lot: Lot): AuctionHallMessage => {
   const { curPrice = 0, recordList } = priceOf(session, lot)
   return {
     auctionSessionId: session.id, lookerCount: session.lookers, signUpCount: session.signUps.length,
@@ -136,7 +147,7 @@ const listeners = new Set<Listener>()
 /** The socket hears of each change of a running session. */
 export const onAuctionNews = (listener: Listener): unknown => listeners.add(listener)
 
-export function tellHall(session: Session, lot = session.lots[0]): void {
+function tellHall(session: Session, lot = session.lots[0]): void {
   if (lot) for (const tell of listeners) tell(session.code, messageOf(session, lot))
 }
 
@@ -150,7 +161,7 @@ export function moveSession({ name, begin, end }: { name: string; begin?: number
 }
 
 export function bid(session: Session, lot: Lot, by: Company, price: number): void {
-  if (statusOf(session) !== RUNS) throw refuse('竞价已结束')
+  if (statusOf(session) !== STATUS.runs) throw refuse('竞价已结束')
   const [last] = lot.bids
   const lowest = last ? add(last.price, Number(lot.priceRange ?? 0)) : Number(lot.startPrice ?? 0)
   if (!(price >= lowest)) throw refuse(`出价不能低于${lowest.toFixed(2)}元`)

@@ -1,5 +1,5 @@
 /** The banks that issue cards, by the digits that their cards begin with. */
-const banks = [
+export const banks = [
   { digits: '622202', bankName: '工商银行', bank: 'ICBC' },
   { digits: '622848', bankName: '农业银行', bank: 'ABC' },
   { digits: '621700', bankName: '建设银行', bank: 'CCB' },

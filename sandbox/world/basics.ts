@@ -27,6 +27,10 @@ export function isWithin(time: number | undefined, from: Bound, to: Bound): bool
   return (!from || time! >= at(from, '00:00:00')) && (!to || time! <= at(to, '23:59:59'))
 }
 
+/** The same for days that a filter names by their beginning: the last counts whole. */
+export const isOnDays = (time: number | undefined, from: Bound, to: number | '' | undefined): boolean =>
+  isWithin(time, from, to && dayjs(to).endOf('day').valueOf())
+
 /** Money and weights are reckoned in decimals: what the app has worked out by itself must agree to the fen. */
 export const add = (...figures: number[]): number => figures.reduce((sum, figure) => sum.plus(figure), new Big(0)).toNumber()
 

@@ -1,12 +1,12 @@
 import { readFileSync } from 'node:fs'
-import type { SysAttachment } from '../../src/api/records/attachment.ts'
 import type {
   AuditRecord, CompanyCertification, CompanyRecord, PersonCertification, PersonRecord,
 } from '../../src/api/records/certification.ts'
 import { refuse } from '../contract.ts'
 import { DAY, now, timeText } from './basics.ts'
 import { auctioneer, carrier, type Company, companies, company, wholesaler } from './companies.ts'
-import { filesOf, keepFile } from './files.ts'
+import { filesOf, keepPicture } from './files.ts'
+import { later } from './later.ts'
 import { tellCompany } from './messages.ts'
 import { type Person, staffOf } from './people.ts'
 
@@ -40,21 +40,15 @@ function apply(by: Person, authType: string, grant: () => void): Application {
   return application
 }
 
-function approve(application: Application): void {
-  if (!isWaiting(application)) return
-  const { record, by, grant } = application
+function approve({ record, by, grant }: Application): void {
   grant()
   Object.assign(record, { approvalStatus: '审批通过', summaryInfo: { creator: by.userName, approvalStatus: 1 } })
 }
 
-const approveLater = (application: Application) => setTimeout(approve, AUDIT_TIME, application).unref()
-
-/** For tests, which can't wait. */
-export const approveAll = (): void => applications.forEach(approve)
+const approveLater = (application: Application) => later(AUDIT_TIME, () => approve(application))
 
 /** The test pictures, for whoever was certified before the sandbox started. */
-const sample = (name: string): SysAttachment =>
-  keepFile(new File([readFileSync(new URL(`../certificates/${name}`, import.meta.url))], name, { type: 'image/svg+xml' }))
+const sample = (name: string) => keepPicture(name, readFileSync(new URL(`../certificates/${name}`, import.meta.url), 'utf8'))
 const [front, back, license] = ['身份证人像面.svg', '身份证国徽面.svg', '营业执照.svg'].map(sample)
 
 export function personRecordOf(person: Person): PersonRecord | null {

@@ -1,10 +1,10 @@
 import type { AccountFlow, CustodyAccount } from '../../src/api/records/custodyAccount.ts'
 import type { PaymentProgress, PaymentResult } from '../../src/api/records/payment.ts'
 import { found, Refusal, refuse } from '../contract.ts'
-import { product } from '../pictures.ts'
 import { add, DAY, newId, now } from './basics.ts'
 import type { Company } from './companies.ts'
-import { keepFile } from './files.ts'
+import { keepPicture } from './files.ts'
+import { later } from './later.ts'
 import { type Person, staffOf } from './people.ts'
 
 /** The custody bank: who has an account, what lies in it, and how far its orders are. Amounts are yuan. */
@@ -33,7 +33,7 @@ export interface Account extends Amounts {
 const SHOP_DEPOSIT = 50_000
 
 /** What the first money was paid in with. */
-const receipt = keepFile(new File([product], '汇款回单.svg', { type: 'image/svg+xml' }))
+const receipt = keepPicture('汇款回单.svg')
 
 /** By the id that the bank gave to its customer. */
 const accounts = new Map<string, Account>()
@@ -124,11 +124,14 @@ export function pay(
 }
 
 /** `result` is why the bank could not do it. */
-const underWay = new Map<string, PaymentResult & { result?: string }>()
-const asked = new Set<string>()
+type Outcome = PaymentResult & { result?: string }
+
+/** How far its orders are: 1 at work, 2 done, 3 failed. */
+const underWay = new Map<string, PaymentProgress>()
+const BANK_TIME = 4000
 
 /** What the bank refuses it only tells who asks for the result. */
-export function tryAtBank(carryOut: () => PaymentResult): PaymentResult & { result?: string } {
+export function tryAtBank(carryOut: () => PaymentResult): Outcome {
   try {
     return carryOut()
   }
@@ -138,20 +141,15 @@ export function tryAtBank(carryOut: () => PaymentResult): PaymentResult & { resu
   }
 }
 
-/** The bank takes its time: who asks for the first time hears that it is at work. */
-export function orderAtBank(result: PaymentResult & { result?: string }): { orderId: string } {
+/** The money has moved at once, but the bank takes its time to say so. */
+export function orderAtBank(outcome: Outcome): { orderId: string } {
   const orderId = `BO${newId()}`
-  underWay.set(orderId, result)
+  underWay.set(orderId, { status: 1 })
+  later(BANK_TIME, () => underWay.set(orderId, { ...outcome, status: outcome.result ? 3 : 2 }))
   return { orderId }
 }
 
-export function progressOf(orderId: unknown): PaymentProgress {
-  const id = String(orderId)
-  const result = found(underWay.get(id), '银行订单不存在')
-  if (asked.has(id)) return { ...result, status: result.result ? 3 : 2 }
-  asked.add(id)
-  return { status: 1 }
-}
+export const progressOf = (orderId: unknown): PaymentProgress => found(underWay.get(String(orderId)), '银行订单不存在')
 
 /** What waits for money, by the code that the payment names. */
 const dues = new Map<string, (payer: Person, bond: PaymentResult) => void>()

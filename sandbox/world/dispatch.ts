@@ -6,6 +6,7 @@ import { refuse } from '../contract.ts'
 import { add, DAY, HOUR, newId, now, total } from './basics.ts'
 import { buyer, works } from './companies.ts'
 import { dealsOf, writeLog } from './deals.ts'
+import { later } from './later.ts'
 import { findOrder, type Order } from './orders.ts'
 import type { Person } from './people.ts'
 import { type PickUp, type PickUpLine, shipUnlessAwaited, STATUS } from './pickUps.ts'
@@ -22,7 +23,7 @@ export const APPROVAL = { waits: -1, disabled: 0, enabled: 1, refused: 99 } as c
 export function register(about: Pick<Capacity, 'vehicleNo' | 'vehicleColor' | 'driverName' | 'driverMobile' | 'driverIdCard'>, by: Person): void {
   const capacity: Capacity = { ...about, by, id: newId(), createTime: now(), status: APPROVAL.waits }
   capacities.unshift(capacity)
-  setTimeout(() => { if (capacity.status === APPROVAL.waits) capacity.status = APPROVAL.enabled }, 3000).unref()
+  later(3000, () => { if (capacity.status === APPROVAL.waits) capacity.status = APPROVAL.enabled })
 }
 
 /** Goods that somebody else had bought. They are applied for like those of an order, by the id of the transfer. */

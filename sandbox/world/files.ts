@@ -1,4 +1,5 @@
 import type { SysAttachment } from '../../src/api/records/attachment.ts'
+import { product } from '../pictures.ts'
 import { findById, newId } from './basics.ts'
 
 interface StoredFile extends SysAttachment { id: number; content: File }
@@ -13,6 +14,9 @@ export function keepFile(content: File): SysAttachment {
   files.push({ id, name: content.name, path, content })
   return { id, name: content.name, path }
 }
+
+/** A drawing of the sandbox's own, whatever its name says. */
+export const keepPicture = (name: string, drawing = product): SysAttachment => keepFile(new File([drawing], name, { type: 'image/svg+xml' }))
 
 /** The files of a form, which sends their ids: one by itself, or several as "7,8". */
 export const filesOf = (ids: number | string | undefined): SysAttachment[] => String(ids ?? '').split(',').filter(Boolean)

@@ -1,16 +1,15 @@
 import type { LotForm, SessionMember } from '../../src/api/records/auction.ts'
-import { product } from '../pictures.ts'
-import { addDraft, STATUS } from './auctionDrafts.ts'
-import type { Session } from './auctions.ts'
+import { addDraft } from './auctionDrafts.ts'
+import { type Session, STATUS } from './auctions.ts'
 import { DAY, HOUR, now } from './basics.ts'
 import { auctioneer, buyer, seller } from './companies.ts'
-import { keepFile } from './files.ts'
+import { keepPicture } from './files.ts'
 import { staffOf } from './people.ts'
 import { authenticate, authorise } from './signing.ts'
 
 /** What a seller finds in his list at first, and some of it the auction company: also what only the platform can lead to. */
 
-const paper = String(keepFile(new File([product], '所有权证明.svg', { type: 'image/svg+xml' })).id)
+const paper = String(keepPicture('所有权证明.svg').id)
 
 const lot = (breed: string, spec: string, weight: string, startPrice: string): LotForm => ({
   breed, grandBreed: '建材', spec, weight, weightUnit: '吨', dishType: 0, deliveryType: 0, sellerMaterialName: '北岭唐山库',

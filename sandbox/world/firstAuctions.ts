@@ -1,16 +1,15 @@
-import { product } from '../pictures.ts'
-import { type Bid, type Lot, type Session, sessions } from './auctions.ts'
+import { type Bid, type Lot, type Session, sessions, SIGN_UP, STATUS } from './auctions.ts'
 import { DAY, HOUR, newId, now } from './basics.ts'
 import { auctioneer, companies, company, type Company, works } from './companies.ts'
-import { keepFile } from './files.ts'
+import { keepPicture } from './files.ts'
 import { addPerson } from './people.ts'
 
 /** The sessions that bidders find at first, and two companies that bid against each other. Their orders are nobody else's. */
 
 const MANAGER = { password: 'Steel2026', registerProveType: 2, certified: true, role: '管理员' } as const
 
-export const pipeMaker = company('澄江钢管有限公司', '一般纳税人', '91320281MA1CJ0050D', '江苏省无锡市江阴市澄江中路50号')
-export const forge = company('磐石锻造有限公司', '一般纳税人', '91330200MA1PS0051F', '浙江省宁波市北仑区磐石路51号')
+const pipeMaker = company('澄江钢管有限公司', '一般纳税人', '91320281MA1CJ0050D', '江苏省无锡市江阴市澄江中路50号')
+const forge = company('磐石锻造有限公司', '一般纳税人', '91330200MA1PS0051F', '浙江省宁波市北仑区磐石路51号')
 /** has bid before, so that no list begins empty */
 const dealer = company('东澜再生资源有限公司', '贸易商', '91310000MA1DL0052H', '上海市宝山区东澜路52号')
 companies.push(pipeMaker, forge, dealer)
@@ -18,9 +17,8 @@ companies.push(pipeMaker, forge, dealer)
 addPerson({ ...MANAGER, mobile: '13800000050', userName: '江澄', company: pipeMaker, cardNumber: '320281198406125017' })
 addPerson({ ...MANAGER, mobile: '13800000051', userName: '潘岩', company: forge, cardNumber: '330206198111035132' })
 
-const picture = (name: string) => keepFile(new File([product], name, { type: 'image/svg+xml' }))
-const yard = picture('现场照片.svg')
-const appraisal = picture('评估报告.svg')
+const yard = keepPicture('现场照片.svg')
+const appraisal = keepPicture('评估报告.svg')
 
 let count = 0
 
@@ -43,7 +41,7 @@ function addSession(
   const beginTime = now() + begin
   const session: Session = {
     id: newId(), code: `PM${new Date(beginTime).toISOString().slice(2, 10).replaceAll('-', '')}${String(sessions.length + 1).padStart(3, '0')}`,
-    owner: works, auctionCompany: auctioneer, status: 2, publishTime: beginTime - 3 * DAY, beginTime, endTime: now() + end, realEndTime: now() + end,
+    owner: works, auctionCompany: auctioneer, status: STATUS.published, publishTime: beginTime - 3 * DAY, beginTime, endTime: now() + end, realEndTime: now() + end,
     signUpEndTime: beginTime - HOUR / 2, delayPeriod: 1, isUntended: true, signUpDeposit: 0, lots, signUps: [], stars: new Set(), lookers: 0, ...about,
     terms: {
       auctionSessionName, isSpecify: 1, startAuctionEnrollNum: 1, publicityStartPrice: 0, publicityBidPrice: 0, publicityWinBidMemeber: 0,
@@ -57,7 +55,7 @@ function addSession(
 
 /** They may bid. */
 const approved = (): Session['signUps'] => [pipeMaker, forge, dealer].map(by =>
-  ({ id: newId(), by, time: now() - 2 * DAY, status: 2, deposit: 0, hasDeposit: 0 }))
+  ({ id: newId(), by, time: now() - 2 * DAY, status: SIGN_UP.approved, deposit: 0, hasDeposit: 0 }))
 
 /** Open for sign-ups: with a deposit, and without. */
 addSession('南屏废钢边角料竞卖', [5 * HOUR, 8 * HOUR], [lot('重废', '≥6mm', 120, 2480)], { signUpDeposit: 5000 })

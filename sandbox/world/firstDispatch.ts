@@ -1,10 +1,9 @@
 import type { WaybillVehicle } from '../../src/api/records/dispatch.ts'
 import type { OrderItem } from '../../src/api/records/order.ts'
-import { product } from '../pictures.ts'
 import { amountOf, DAY, HOUR, newId, now, weightOf } from './basics.ts'
 import { buyer } from './companies.ts'
 import { APPROVAL, capacities, type Capacity, keepReceipts, leftOf, type Plan, send, type Transfer, transfer } from './dispatch.ts'
-import { keepFile } from './files.ts'
+import { keepPicture } from './files.ts'
 import { tellCompany } from './messages.ts'
 import { findPerson } from './people.ts'
 import { applyForPickUp, cancelPickUp, type PickUp, ship, signFor, STATUS } from './pickUps.ts'
@@ -63,12 +62,11 @@ function sendFor(pickUp: PickUp, { vehicleNo, vehicleColor, driverName, driverMo
   return Object.assign(plan, { applyTime: yesterday + 2 * HOUR })
 }
 
-const receipt = (name: string) => keepFile(new File([product], name, { type: 'image/svg+xml' }))
 
 /** Goods that have been fetched, signed for and settled. */
 function carryOut(goods: Transfer, part: number): void {
   const pickUp = applyFor(goods, part)
-  keepReceipts(sendFor(pickUp, trailer), [receipt('回单.svg')])
+  keepReceipts(sendFor(pickUp, trailer), [keepPicture('回单.svg')])
   ship(pickUp)
   signFor(pickUp, pickUp.lines.map(({ id, deliverNum: num, deliverWeight: weight }) => ({ id, num, weight })), '', clerk.userName)
   goods.settled = pickUp.lines.map(({ num, weight }) => ({ num, weight }))
@@ -87,14 +85,13 @@ sendFor(givenUp, truck, 0.5)
 cancelPickUp(givenUp, clerk.userName)
 
 const onTheWay = applyFor(loaded)
-keepReceipts(sendFor(onTheWay, trailer), [receipt('磅单.svg'), receipt('出门证.svg')])
+keepReceipts(sendFor(onTheWay, trailer), [keepPicture('磅单.svg'), keepPicture('出门证.svg')])
 ship(onTheWay)
 
 // Nobody is sent for goods of an order that is locked.
 applyFor(transfer([ANGLES], { ...FROM, registration: 1, lockStatus: 1 }))
 sendFor(applyFor(started), truck, 0.5)
 
-const picture = (name: string) => ({ id: newId(), name, path: 'http://sandbox/img/product.fc48990b.png' })
 
 /** Vehicles of the buyer's waybills that have arrived. The first has all its papers, the others have none. */
 export const waybillVehicles: (WaybillVehicle & { billStatus: number })[] = [3, 56, 57, 3, 3, 56, 3, 57, 3, 3, 56, 3].map((billStatus, index) => ({
@@ -102,9 +99,9 @@ export const waybillVehicles: (WaybillVehicle & { billStatus: number })[] = [3, 
   carType: 1 + index % 5, driver: ['丁海洋', '佟国庆', '穆怀远'][index % 3], phone: `1390000${6100 + index}`, cardNumber: '420107198306220017',
   startAddress: '湖北省武汉市青山区工人村路2号', endAddress: buyer.address,
   ...index === 0 && {
-    carHeadPhotoAttach: picture('车头照.png'), drivingLicensePhotoAttach: picture('行驶证.png'), roadTransportAttach: picture('道路运输证.png'),
-    driverLicensePhotoAttach: picture('驾驶证.png'), idCardEmblemPhotoAttach: picture('国徽照.png'), idCardPersonPhotoAttach: picture('人面照.png'),
-    roadTransportPermitPhotoAttach: picture('从业资格证.png'),
+    carHeadPhotoAttach: keepPicture('车头照.png'), drivingLicensePhotoAttach: keepPicture('行驶证.png'), roadTransportAttach: keepPicture('道路运输证.png'),
+    driverLicensePhotoAttach: keepPicture('驾驶证.png'), idCardEmblemPhotoAttach: keepPicture('国徽照.png'), idCardPersonPhotoAttach: keepPicture('人面照.png'),
+    roadTransportPermitPhotoAttach: keepPicture('从业资格证.png'),
   },
 }))
 

@@ -1,8 +1,7 @@
 import type { OrderItem } from '../../src/api/records/order.ts'
-import { product } from '../pictures.ts'
 import { amountOf, DAY, HOUR, now } from './basics.ts'
 import { buyer, company, seller } from './companies.ts'
-import { keepFile } from './files.ts'
+import { keepPicture } from './files.ts'
 import './firstOrders.ts'
 import { addOrder, type Order } from './orders.ts'
 import { addPerson } from './people.ts'
@@ -36,7 +35,7 @@ const weighed = addOrder({
   ...TERMS, seller,
   orderItemAOList: [scrap('重废', '≥6mm', 17.5, 2680), scrap('中废', '4-6mm', 21.36, 2540), scrap('剪切料', '≤800×400mm', 9.8, 2760)],
 })
-weighed.files = { orderAttachList: [['过磅单.png', '料型照片.png'].map(name => keepFile(new File([product], name, { type: 'image/svg+xml' })))] }
+weighed.files = { orderAttachList: [['过磅单.png', '料型照片.png'].map(name => keepPicture(name))] }
 fetch(weighed, [{ tareWeight: 12.5, grossWeight: 30 }, { tareWeight: 14.2, grossWeight: 35.56 }])
 
 /** Settled and confirmed, but not invoiced yet: the seller may still change it. */

@@ -1,13 +1,13 @@
 import type { SysAttachment } from '../../src/api/records/attachment.ts'
 import type { DlvyDriver, DlvyVehicle } from '../../src/api/records/fleet.ts'
-import { found } from '../contract.ts'
+import { svg } from '../pictures.ts'
 import { newId } from './basics.ts'
 import { buyer, carrier, type Company } from './companies.ts'
-import { keepFile } from './files.ts'
-import type { Person } from './people.ts'
+import { keepPicture } from './files.ts'
+import { companyOf, type Person } from './people.ts'
 
 /** What a company drives with. `subFlag` is 1 while it is subscribed to the monitoring. */
-export interface Vehicle extends DlvyVehicle { subFlag: 0 | 1 }
+interface Vehicle extends DlvyVehicle { subFlag: 0 | 1 }
 
 interface Fleet { vehicles: Vehicle[]; drivers: DlvyDriver[] }
 
@@ -19,14 +19,13 @@ function fleetBehind(company: Company): Fleet {
   return fleet
 }
 
-export const fleetOf = ({ company }: Person): Fleet => fleetBehind(found(company, '请先完成企业认证'))
+export const fleetOf = (user: Person): Fleet => fleetBehind(companyOf(user))
 
 /** A paper that says what it is. */
 function paper(name: string): SysAttachment {
-  const picture = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 240 160" font-family="sans-serif"><path fill="#dfe9f5" d="M0 0h240v160H0z"/>
-    <path fill="#fff" d="M12 12h216v136H12z"/><path fill="#c5d3e3" d="M28 70h120v8H28zM28 90h150v8H28zM28 110h90v8H28z"/>
-    <text x="120" y="48" font-size="20" font-weight="700" fill="#2a4d77" text-anchor="middle">${name}</text></svg>`
-  return keepFile(new File([picture], `${name}.svg`, { type: 'image/svg+xml' }))
+  return keepPicture(`${name}.svg`, svg(240, 160, `<path fill="#dfe9f5" d="M0 0h240v160H0z"/><path fill="#fff" d="M12 12h216v136H12z"/>
+    <path fill="#c5d3e3" d="M28 70h120v8H28zM28 90h150v8H28zM28 110h90v8H28z"/>
+    <text x="120" y="48" font-size="20" font-weight="700" fill="#2a4d77" text-anchor="middle">${name}</text>`))
 }
 
 const [licence, licenceBack, permit, permitBack, front] = ['行驶证', '行驶证副页', '道路运输证', '道路运输证副页', '车头照'].map(paper)

@@ -1,6 +1,7 @@
 import { refuse } from '../contract.ts'
 import { newId, now } from './basics.ts'
 import { writeLog } from './deals.ts'
+import { later } from './later.ts'
 import { sendMessage, tellCompany } from './messages.ts'
 import type { Order } from './orders.ts'
 import { booksOf, owes, priceOf } from './papers.ts'
@@ -36,13 +37,13 @@ export function askForInvoices(order: Order, staff?: Person[]): void {
 
 /** Nobody logs in for the other sellers. */
 function invoiceByItself(order: Order): void {
-  setTimeout(() => {
+  later(30_000, () => {
     if (order.orderStatus !== WAITS_FOR_INVOICE) return
     const { invoices } = booksOf(order)
     const invoiceNo = `2634${String(newId()).padStart(16, '0')}`
     invoices.push({ invoiceId: newId(), invoiceNo, invoiceTime: now(), invoiceNum: order.weight, invoiceAmount: priceOf(order), sysAttachmentList: [] })
     endInvoicing(order, { userName: '开票员', company: order.seller })
-  }, 30_000).unref()
+  })
 }
 
 /** All invoices are there. What the buyer has entered himself he needn't check. */

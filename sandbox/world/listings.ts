@@ -1,12 +1,11 @@
 import dayjs from 'dayjs'
 import type { ListingForm } from '../../src/api/commands/listings.ts'
 import type { Listing as ListingRecord, ListingTerms } from '../../src/api/records/listing.ts'
-import { product } from '../pictures.ts'
 import { add, DAY, findById, newId, now, weightOf } from './basics.ts'
 import { buyer, type Company, company, seller, works } from './companies.ts'
-import { filesOf, keepFile } from './files.ts'
+import { filesOf, keepPicture } from './files.ts'
 import { allGoods, type Goods } from './goods.ts'
-import { staffOf } from './people.ts'
+import { contactOf } from './people.ts'
 
 /** A resource or a purchase demand as the platform keeps it; `recordOf` is what it answers. */
 export interface Listing {
@@ -67,11 +66,11 @@ export function trade(listing: Listing, num: number, weight: number): void {
 
 export function recordOf(listing: Listing): ListingRecord {
   const { id, resourceCode, owner, startTime, endTime, published, terms, num, weight, lockNum, lockWeight } = listing
-  const [contact] = staffOf(owner)
+  const { userName: contacts, mobile: phone } = contactOf(owner)
   return {
     ...terms, id, resourceCode, startTime, endTime, num, weight, lockNum, lockWeight, numNull: num === null, status: published ? 1 : 0,
     disabled: isExpired(listing) ? 1 : 0, deliveryTypeStr: ['自提', '代运'][terms.deliveryType], attachments: filesOf(listing.attachments),
-    companyId: owner.id, companyName: owner.name, contacts: contact?.userName ?? '王经理', phone: contact?.mobile ?? '13900000200',
+    companyId: owner.id, companyName: owner.name, contacts, phone,
     shopId: owner.shopId, content: `<p>${terms.breed}，${terms.spec}。</p><p>以现场验货为准。</p>`,
   }
 }
@@ -147,7 +146,7 @@ export const changeListing = (listing: Listing, form: ListingForm): void => acce
 export const mill = company('滦岭钢铁有限公司', '钢厂', '91130200MA1LL0007K', '河北省唐山市滦州市滦岭路1号')
 export const foundry = company('石门炉料有限公司', '一般纳税人', '91130100MA1SM0008H', '河北省石家庄市藁城区石门街27号')
 
-const picture = String(keepFile(new File([product], '实物.svg', { type: 'image/svg+xml' })).id)
+const picture = String(keepPicture('实物.svg').id)
 const day = (offset: number) => dayText(now() + offset * DAY)
 
 type Seed = Partial<Item> & Pick<Item, 'breed' | 'spec' | 'weight' | 'price'> & {

@@ -1,11 +1,10 @@
 import type { MoneyMovement, OrderInvoice, OrderPayments, PaymentResult } from '../../src/api/records/payment.ts'
 import { found, refuse } from '../contract.ts'
-import { product } from '../pictures.ts'
 import { add, amountOf, DAY, flag, newId, now, total, weightOf } from './basics.ts'
 import { buyer, seller } from './companies.ts'
 import { accountBehind, free, freezeIn, pay } from './custody.ts'
 import { dealsOf } from './deals.ts'
-import { keepFile } from './files.ts'
+import { keepPicture } from './files.ts'
 import './firstSettlements.ts'
 import { allGoods } from './goods.ts'
 import { sendMessage, tellCompany } from './messages.ts'
@@ -33,7 +32,6 @@ const [RECEIVED, PAID, FROZEN] = [0, 1, 2]
 const [BOND, BALANCE] = [3, 4] as const
 const [BALANCE_CONFIRMED, BOND_PAID, BALANCE_PAID] = [7, 8, 9]
 const [DAMAGES_RECEIVED, REFUND_PAID, REFUND_RECEIVED, GOODS_RECEIVED, GOODS_PAID] = [6, 10, 11, 101, 102]
-const picture = (name: string) => keepFile(new File([product], name, { type: 'image/svg+xml' }))
 
 const books = new Map<Order, Books>()
 
@@ -55,7 +53,7 @@ function openBooks(order: Order): Books {
   return {
     moved: isPaid
       ? [
-          [move(PAID, GOODS_PAID, sumAmt, { sysAttachmentList: [picture('付款回单.png')] })],
+          [move(PAID, GOODS_PAID, sumAmt, { sysAttachmentList: [keepPicture('付款回单.png')] })],
           [move(RECEIVED, GOODS_RECEIVED, sumAmt, { creator: '周强' })],
         ]
       : [[], []],
@@ -63,8 +61,8 @@ function openBooks(order: Order): Books {
     sellerFee: 0,
     invoices: isInvoiced
       ? [
-          invoice(1, half, { showViewBtn: 'Y', path: picture('发票.png').path }),
-          invoice(2, add(sumAmt, -half), { sysAttachmentList: [picture('发票第一联.png'), picture('发票第二联.png')] }),
+          invoice(1, half, { showViewBtn: 'Y', path: keepPicture('发票.png').path }),
+          invoice(2, add(sumAmt, -half), { sysAttachmentList: [keepPicture('发票第一联.png'), keepPicture('发票第二联.png')] }),
         ]
       : [],
   }
@@ -262,7 +260,7 @@ export function addEarlier(orderStatus: number, num: number, about: Partial<Pick
 
 /** It waits for its contract, and has been checked once. */
 function addUnsigned(): void {
-  const order = addEarlier(32, 18, { files: { qualityCheckAttachList: [picture('质保书.png')] } })
+  const order = addEarlier(32, 18, { files: { qualityCheckAttachList: [keepPicture('质保书.png')] } })
   const { orderId: id, orderCode } = order
   const pages = '/pages/sellerCenter'
   const [clerk, colleague] = [findPerson('13800000002')!, findPerson('13800000004')!]

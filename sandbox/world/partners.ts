@@ -2,9 +2,9 @@ import type { Partnership as PartnershipRecord } from '../../src/api/records/par
 import { newId } from './basics.ts'
 import { buyer, type Company, company, recycler } from './companies.ts'
 import { foundry } from './listings.ts'
-import { addPerson, staffOf } from './people.ts'
+import { addPerson, contactOf } from './people.ts'
 
-interface Side { company: Company; contact?: string; phone?: string }
+interface Side { company: Company; contact: string; phone: string }
 
 /** One record, which both sides see. */
 export interface Partnership {
@@ -28,15 +28,15 @@ addPerson({ ...STAFF, mobile: '13800000070', password: 'Steel2026', registerProv
 addPerson({ ...STAFF, mobile: '13800000071', registerProveType: 3, userName: '周敏', company: collector, cardNumber: '320113199508237025' })
 
 const contactAt = (company: Company): Side => {
-  const [person] = staffOf(company)
-  return { company, contact: person?.userName, phone: person?.mobile }
+  const { userName: contact, mobile: phone } = contactOf(company)
+  return { company, contact, phone }
 }
 
 const partnership = (taxpayer: Company, trader: Side, status = 0): Partnership =>
   ({ id: newId(), taxpayer: contactAt(taxpayer), trader, status })
 
 const settlement = contactAt(settler)
-const furnace = { company: foundry, contact: '王经理', phone: '13900000200' }
+const furnace = contactAt(foundry)
 
 /** With the foundry an agreement is always being signed. */
 export const partnerships = [

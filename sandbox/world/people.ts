@@ -1,3 +1,4 @@
+import { found } from '../contract.ts'
 import { newId } from './basics.ts'
 import { auctioneer, builder, buyer, carrier, type Company, joiner, recycler, seller, starter, wholesaler } from './companies.ts'
 
@@ -38,6 +39,13 @@ export const findPerson = (mobile: string): Person | undefined => people.find(pe
 
 /** Everybody who works for the company; nobody where there is none. */
 export const staffOf = (company: Company | undefined): Person[] => people.filter(person => company && person.company === company)
+
+/** Who answers for a company. Nobody logs in for some of them. */
+export const contactOf = (company: Company): Pick<Person, 'userName' | 'mobile'> =>
+  staffOf(company)[0] ?? { userName: '王经理', mobile: '13900000200' }
+
+/** The company that somebody acts for. Without one, or before its certification, he can't. */
+export const companyOf = ({ company }: Person): Company => found(company?.certified ? company : undefined, '请先完成企业认证')
 
 /** 0 not certified, 1 person certified, 2 company certified */
 export function proveTypeOf({ certified, registerProveType, company }: Person): 0 | 1 | 2 {

@@ -4,6 +4,7 @@ import { found, refuse } from '../contract.ts'
 import { add, findById, HOUR, newId, now, total } from './basics.ts'
 import { type Company, seller } from './companies.ts'
 import { type Deal, dealsOf, writeLog } from './deals.ts'
+import { later } from './later.ts'
 import type { Item, Order } from './orders.ts'
 import type { Person } from './people.ts'
 
@@ -98,7 +99,7 @@ const isAwaited = (company: Company) => company === seller
 
 export function shipUnlessAwaited(pickUp: PickUp): void {
   if (isAwaited(pickUp.seller)) return
-  setTimeout(() => { if (pickUp.status === STATUS.waitsForShipping) ship(pickUp) }, 3000).unref()
+  later(3000, () => { if (pickUp.status === STATUS.waitsForShipping) ship(pickUp) })
 }
 
 export function cancelPickUp(pickUp: PickUp, by: string): void {

@@ -1,10 +1,10 @@
 import type { SysAttachment } from '../../src/api/records/attachment.ts'
 import type { Forfeits, ReverseTaxes } from '../../src/api/records/settlement.ts'
 import { refuse } from '../contract.ts'
-import { product } from '../pictures.ts'
 import { amountOf, findById, newId, now, total } from './basics.ts'
 import { type Deal, dealsOf, writeLog } from './deals.ts'
-import { keepFile } from './files.ts'
+import { keepPicture } from './files.ts'
+import { later } from './later.ts'
 import { tellCompany } from './messages.ts'
 import { type Item, type Order, orders } from './orders.ts'
 import { type Person, staffOf } from './people.ts'
@@ -102,10 +102,10 @@ export function endPickUp(order: Order): void {
 
 /** Nobody logs in for the other sellers. They leave the buyer a moment to correct what he has signed for. */
 function settleByItself(order: Order): void {
-  setTimeout(() => {
+  later(30_000, () => {
     const waiting = waitingGoods(order)
     if (order.orderStatus === 4 && waiting.length) askBuyer(settle(order, waiting.map(agreed), [], '结算员'))
-  }, 30_000).unref()
+  })
 }
 
 export function askBuyer({ id, order }: Settlement): void {
@@ -173,7 +173,7 @@ export function judgeChange(settlement: Settlement, accepted: boolean, by: strin
 /** For what was settled before the sandbox started. The order keeps its status, which tells how far that has come. */
 export function carryOutSettlement(order: Order, { seller, buyer }: { seller: string; buyer: string }): void {
   const { orderStatus, createTime } = order
-  const files = [keepFile(new File([product], '磅单.png', { type: 'image/svg+xml' }))]
+  const files = [keepPicture('磅单.png')]
   const settlement = settle(order, waitingGoods(order).map(agreed), files, seller)
   settlement.settleTime = createTime
   if (orderStatus !== 41) {

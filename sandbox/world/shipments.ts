@@ -1,9 +1,8 @@
 import type { DeliveryVehicle } from '../../src/api/records/delivery.ts'
 import type { OrderItem } from '../../src/api/records/order.ts'
-import { product } from '../pictures.ts'
 import { amountOf, DAY, HOUR, now, weightOf } from './basics.ts'
 import { buyer, seller, works } from './companies.ts'
-import { keepFile } from './files.ts'
+import { keepPicture } from './files.ts'
 import './firstOrders.ts'
 import { tellCompany } from './messages.ts'
 import { addOrder, type Order } from './orders.ts'
@@ -56,7 +55,7 @@ ship(applyFor(order([WIRE], { orderType: 3, orderStatus: 7 }), [truck({ vehicleN
 
 const toBook = order([BEAMS, WIRE], { buyer, orderType: 3, buzUser: '陈立', buzMobile: '13800000001', transportCity: buyer.address })
 toBook.files = {
-  orderAttachList: [['料场示意图.png', '卸货要求.png'].map(name => keepFile(new File([product], name, { type: 'image/svg+xml' })))],
+  orderAttachList: [['料场示意图.png', '卸货要求.png'].map(name => keepPicture(name))],
 }
 
 const isOpen = () => toBook.orderItemAOList.some(item => openOf(toBook, item).weight > 0)

@@ -1,13 +1,13 @@
 import type { FreightPrice, ReceiptPrice, ShopFlow, ShopInfo, ShopProfile } from '../../src/api/records/shops.ts'
 import { refuse } from '../contract.ts'
-import { product } from '../pictures.ts'
+import { svg } from '../pictures.ts'
 import { DAY, findById, HOUR, newId, now } from './basics.ts'
-import { auctioneer, buyer, carrier, recycler, companies, type Company, seller, works } from './companies.ts'
+import { auctioneer, buyer, carrier, companies, type Company, recycler, seller, works } from './companies.ts'
 import { accountAt, free, freezeIn, type Holder, holderOf, nameOf } from './custody.ts'
-import { filesOf, keepFile } from './files.ts'
+import { filesOf, keepPicture } from './files.ts'
 import { foundry, mill } from './listings.ts'
 import { sendMessage, tellCompany } from './messages.ts'
-import { type Person, staffOf } from './people.ts'
+import { contactOf, type Person, staffOf } from './people.ts'
 
 /** The shop of a company. Its tax rates stand with the company: settlements need them too. */
 export interface Shop extends ShopProfile {
@@ -25,10 +25,10 @@ export interface Shop extends ShopProfile {
 
 export const shops: Shop[] = []
 
-export function addShop(company: Company, about: Partial<Shop> = {}): Shop {
-  const [contact] = staffOf(company)
+function addShop(company: Company, about: Partial<Shop> = {}): Shop {
+  const { userName: contacts, mobile: phone } = contactOf(company)
   const shop: Shop = {
-    id: company.shopId, company, contacts: contact?.userName, phone: contact?.mobile, attachmentIds: '', qrAttachmentIds: '', attentionOption: 0,
+    id: company.shopId, company, contacts, phone, attachmentIds: '', qrAttachmentIds: '', attentionOption: 0,
     followers: new Map(), receiptPrices: [], freightPrices: [], ...about,
   }
   shops.push(shop)
@@ -47,7 +47,7 @@ export interface Flow extends ShopFlow {
 
 export const flows: Flow[] = []
 
-export function addFlow(flow: Omit<Flow, 'id' | 'createTime' | 'auditStatus'> & Partial<Flow>): Flow {
+function addFlow(flow: Omit<Flow, 'id' | 'createTime' | 'auditStatus'> & Partial<Flow>): Flow {
   const added = { id: newId(), createTime: now(), auditStatus: 0, ...flow }
   flows.unshift(added)
   return added
@@ -116,12 +116,12 @@ export function recordOf(shop: Shop, user: Person): ShopInfo {
 
 // The shops that the sandbox begins with
 
-const picture = (name: string, content: string) => String(keepFile(new File([content], name, { type: 'image/svg+xml' })).id)
 const corner = (x: number, y: number) => `M${x} ${y}h7v7h-7zm1 1v5h5v-5zm1 1h3v3h-3z`
-const contactCode = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 25 25"><path fill="#fff" d="M0 0h25v25H0z"/>
-  <path fill-rule="evenodd" d="${corner(2, 2)}${corner(16, 2)}${corner(2, 16)}M11 3h2v3h-2zm1 6h4v2h-2v3h-2zm6 2h4v2h-2v2h-2zm-8 6h3v3h-3zm6 0h2v2h4v3h-3v-2h-3z"/></svg>`
+const contactCode = svg(250, 250, `<path fill="#fff" d="M0 0h25v25H0z"/>
+  <path fill-rule="evenodd" d="${corner(2, 2)}${corner(16, 2)}${corner(2, 16)}
+    M11 3h2v3h-2zm1 6h4v2h-2v3h-2zm6 2h4v2h-2v2h-2zm-8 6h3v3h-3zm6 0h2v2h4v3h-3v-2h-3z"/>`, '0 0 25 25')
 
-const pictures = { attachmentIds: picture('店铺图片.svg', product), qrAttachmentIds: picture('联系二维码.svg', contactCode) }
+const pictures = { attachmentIds: String(keepPicture('店铺图片.svg').id), qrAttachmentIds: String(keepPicture('联系二维码.svg', contactCode).id) }
 
 type PriceSeed = Pick<ReceiptPrice, 'breed' | 'spec' | 'taxRate'> & Partial<ReceiptPrice>
 
@@ -139,10 +139,10 @@ const sellerShop = addShop(seller, {
 })
 const worksShop = addShop(works, { coverage: '华东', businessScope: '中厚板、热轧卷板' })
 const millShop = addShop(mill, {
-  businessScope: '废钢', attentionOption: 2, contacts: '王经理', phone: '13900000200',
+  businessScope: '废钢', attentionOption: 2,
   ...buys(mill, { buyerMaterialName: '滦岭一号料场', transportCity: '唐山滦州' }, { breed: '重型折旧废钢', spec: '厚度≥6mm', taxRate: 13, minPrice: 2560 }),
 })
-addShop(foundry, { coverage: '河北', contacts: '王经理', phone: '13900000200' })
+addShop(foundry, { coverage: '河北' })
 addShop(buyer, {
   ...pictures, coverage: '江苏', businessScope: '钢结构', introduction: '承接厂房和桥梁钢结构。', mainBusiness: '钢结构制造，常年收购边角料',
   ...buys(

@@ -7,7 +7,8 @@ import { contractPaper, sealOf } from '../contractPictures.ts'
 import { DAY, newId, now } from './basics.ts'
 import { auctioneer, buyer, carrier, type Company, recycler, seller } from './companies.ts'
 import { type Holder, holderOf, nameOf } from './custody.ts'
-import { keepFile } from './files.ts'
+import { keepPicture } from './files.ts'
+import { later } from './later.ts'
 import { foundry, mill } from './listings.ts'
 import { sendMessage } from './messages.ts'
 import { findPerson, type Person } from './people.ts'
@@ -49,7 +50,7 @@ export function authenticate(holder: Holder): void {
 export function authorise(holder: Holder): void {
   const name = nameOf(holder)
   const isCompany = 'name' in holder
-  const { path } = keepFile(new File([sealOf(name, isCompany)], '印章.svg', { type: 'image/svg+xml' }))
+  const { path } = keepPicture('印章.svg', sealOf(name, isCompany))
   found(accounts.get(holder), '请先完成实名认证').seals = [{
     sealId: `YZ${newId()}`, sealName: isCompany ? `${name}公章` : `${name}签名`, sealImageDownloadUrl: path, sealCreateTime: now(),
     defaultSealFlag: 1, sealStatus: 1,
@@ -99,8 +100,8 @@ export function addContract(about: ContractTerms & { id?: number }): Contract {
     `编号：${about.code}`, `甲方：${nameOf(about.sender)}`, `乙方：${about.other.name}`, '一、双方依法订立本合同，共同遵守。',
     '二、货物、数量、价格和期限以平台业务单据为准。', '三、本合同自双方签章之日起生效。',
   ])
-  const keep = (name: string) => keepFile(new File([paper], name, { type: 'image/svg+xml' }))
-  const contract = { id: newId(), template, files: { picture: keep('合同.svg'), pdf: keep(`${template.templeteName}.pdf`) }, ...about }
+  const files = { picture: keepPicture('合同.svg', paper), pdf: keepPicture(`${template.templeteName}.pdf`, paper) }
+  const contract = { id: newId(), template, files, ...about }
   contracts.push(contract)
   return contract
 }
@@ -118,11 +119,11 @@ export const signatures: Signature[] = []
 export const lastSignature = (of: Contract): Signature | undefined => signatures.find(({ contract }) => contract === of)
 
 /** How long the others take to sign. */
-const OTHERS_TIME = 3000
+const OTHERS_TIME = 10_000
 
 /** One has signed, and the others follow. */
 export function signSoon(signature: Signature): void {
-  setTimeout(() => { if (signature.record.status === SIGNING) setStage(signature, SIGNED) }, OTHERS_TIME).unref()
+  later(OTHERS_TIME, () => { if (signature.record.status === SIGNING) setStage(signature, SIGNED) })
 }
 
 export function setStage({ record, contract }: Signature, status: number): void {

@@ -1,4 +1,5 @@
 import { type Company, company } from './companies.ts'
+import { later } from './later.ts'
 import { isOpen, listings } from './listings.ts'
 import { sendMessage } from './messages.ts'
 import type { Order } from './orders.ts'
@@ -10,7 +11,7 @@ export const traderOf = (user: Person): Company => user.company ??= company(user
 /** Nobody logs in for some companies: they agree by themselves. */
 export function confirmUnlessAwaited(order: Order, judge: Company): void {
   if (staffOf(judge).length) return
-  setTimeout(() => { if (order.orderStatus === 2) order.orderStatus = 3 }, 3000).unref()
+  later(3000, () => { if (order.orderStatus === 2) order.orderStatus = 3 })
 }
 
 // The only way to an order at once.

@@ -24,6 +24,8 @@ export const fact = (label: string, value: Value, unit?: string): Fact => ({ lab
 export const strong = (label: string, value: Value, unit?: string): Fact => ({ label, value, unit, look: 'strong' })
 export const money = (label: string, value: Value, unit?: string): Fact => ({ label, value, unit, look: 'money' })
 export const wide = (label: string, value: Value, unit?: string): Fact => ({ label, value, unit, wide: true })
+/** For a fact that is more than wide: `inOwnRow(money('含税单价：', price))`. */
+export const inOwnRow = (fact: Fact): Fact => ({ ...fact, wide: true })
 
 interface Goods { breed?: string | null; spec?: string | null; material?: string | null; factory?: string | null }
 

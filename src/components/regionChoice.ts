@@ -22,6 +22,9 @@ export interface RegionSelection {
   area?: string
 }
 
+/** A region by its names alone, the province first. */
+export type RegionNames = readonly (string | null | undefined)[]
+
 /** How deep a choice must go: province, city, county, street. */
 export type RegionLevels = 1 | 2 | 3 | 4
 

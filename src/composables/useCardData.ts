@@ -1,13 +1,15 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
 import type { Answer } from '@/api/commandModule'
 import { toast } from '@/shell/feedback'
+import { onPageShow } from '@/shell/page'
 import { ignoreRefusal } from '@/util/httpRequest'
 
 /**
  * What a card of a record shows. It is loaded when the card is made, and stays until newer data has come. An answer
- * that comes when the card is gone, or has asked anew, is dropped. `CardState` draws the states.
+ * that comes when the card is gone, or has asked anew, is dropped. `CardState` draws the states. With `renewed` it asks anew
+ * whenever the user comes back to the page.
  */
-export function useCardData<T>(load: () => Promise<Answer<T | null>>) {
+export function useCardData<T>(load: () => Promise<Answer<T | null>>, { renewed = false } = {}) {
   const data = shallowRef<T>()
   const state = ref<'loading' | 'loaded' | 'failed'>('loading')
   let question = 0
@@ -30,6 +32,7 @@ export function useCardData<T>(load: () => Promise<Answer<T | null>>) {
 
   onScopeDispose(() => { question++ })
   void reload()
+  if (renewed) onPageShow(cause => void (cause !== 'open' && reload()))
 
   return { data, state, reload }
 }

@@ -11,7 +11,7 @@ import { ignoreRefusal, LostAnswer, NO_NETWORK, refusalText } from '@/util/httpR
 import { PaymentResultPoller } from './PaymentResultPoller'
 import { useSubmit } from './useSubmit'
 
-export interface PaymentOptions<Reply> {
+interface PaymentOptions<Reply> {
   /** what is paid, as it begins the words while the bank is at work: "履约金缴纳" */
   business: string
   /** ends the words for the outcome, "缴纳成功" */

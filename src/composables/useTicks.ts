@@ -15,6 +15,7 @@ export function useTicks<Row>(list: Pick<PagedListState<Row>, 'rows'>) {
   return {
     has: (row: Row) => ticked.has(row),
     toggle: (row: Row) => void (ticked.delete(row) || ticked.add(row)),
+    clear: () => ticked.clear(),
     /** in the order on screen */
     rows: computed(() => list.rows.value.filter(row => ticked.has(row))),
   }

@@ -10,6 +10,9 @@ export const isLoggedIn = (): boolean => storage.get('token') !== ''
 
 export const currentUser = (): Partial<UserRecord> => storage.getRecord<UserRecord>('userInfo') ?? {}
 
+/** Whether he trades for himself, not for a company. */
+export const isNaturalPerson = (): boolean => Number(currentUser().registerProveType) === 1
+
 /** Keeps the session that a login or a renewed login answers. */
 export function storeSession(user: UserRecord): void {
   storage.set('token', user.token)

@@ -25,7 +25,8 @@ export const fieldRule = (check: Validator, trigger?: 'onBlur' | 'onChange') => 
 const pattern = (allowed: RegExp, message: string): Validator =>
   validator(value => value && !allowed.test(String(value)) ? message : undefined)
 
-const isZeroAmount = (value: FieldValue) => value !== '' && Number(value) === 0
+/** Nothing entered is not zero: whether it must be is another check. */
+export const isZeroAmount = (value: FieldValue): boolean => value !== '' && Number(value) === 0
 
 export const isPrice = validator((value) => {
   if (value && !/^\d{0,13}(\.\d{1,2})?$/.test(String(value))) return '金额请保留13位正整数,2位小数'

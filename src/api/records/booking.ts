@@ -30,7 +30,7 @@ export interface Booking {
   vehicleInfoDTOS: never[]
 }
 
-export interface BookedGoods {
+interface BookedGoods {
   amount: string
   baseCinderRetention: ''
   breed: string

@@ -1,6 +1,5 @@
 import type { SysAttachment } from './attachment'
-
-type Texts<Names extends string> = { [Name in Names]?: string }
+import type { Texts } from './texts'
 
 /**
  * A person's certification. Dates are texts as the recognition has read them: "2020-05-06", or "长期" for a card

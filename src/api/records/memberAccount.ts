@@ -1,6 +1,5 @@
 import type { SysAttachment } from './attachment'
-
-type Texts<Names extends string> = { [Name in Names]?: string }
+import type { Texts } from './texts'
 
 /** The places of a company's account, each a region by its names and a street: "magstreetProvince", "magstreetCity", "magstreetArea". */
 export type AccountPlace = 'address' | 'magstreet' | 'juridicalContactAddress' | 'opmagstreet'

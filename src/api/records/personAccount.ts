@@ -1,9 +1,8 @@
 import type { PersonCertification, PersonRecord } from './certification'
-
-type Texts<Names extends string> = { [Name in Names]?: string }
+import type { Texts } from './texts'
 
 /** What the custody bank wants to know of a person, beside his certification. */
-export interface PersonProfile extends Texts<
+interface PersonProfile extends Texts<
   // the bank's codes, each with what it means
   | 'job' | 'jobName' | 'industrycategory' | 'industrycategoryName' | 'industrycode' | 'industrycodeName'
   // where he lives, by the names of the region; `contactAddress` goes on from there

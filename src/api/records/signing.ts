@@ -23,7 +23,7 @@ export interface Seal {
 }
 
 /** The document to sign. */
-export interface ContractPdf { id?: SysAttachment['id']; pdfName?: string; pdfUrl?: string }
+interface ContractPdf { id?: SysAttachment['id']; pdfName?: string; pdfUrl?: string }
 
 /** Who starts a signature, and for which of his companies. */
 export interface SenderInfo {

@@ -1,9 +1,10 @@
 import type { AuctionBid, AuctionDish, LiveSession } from '@/api/records/auction'
 import { type Fact, fact, money, strong, wide } from '@/components/records'
 import { isNumber, showAmount, showWeight, sumFormat } from '@/util/utils'
+import { deliveryFact } from './sessionFacts'
 
 /** Who has won shows only the ends of his name, and of a short one the beginning. */
-export const maskedName = (name: string): string =>
+const maskedName = (name: string): string =>
   name.length > 4 ? `${name.slice(0, 2)}****${name.slice(-2)}` : `${name.slice(0, 1)}****`
 
 const yuan = (price: AuctionDish['startPrice']) => `￥${sumFormat(price)}`
@@ -22,7 +23,7 @@ export function lotFacts(lot: AuctionDish, session: LiveSession): [Fact[], Fact[
       fact('接盘方式：', lot.dishType === 0 ? '按单价' : '按总价'), session.publicityStartPrice === 1 ? fact('起拍价：', '') : money('起拍价：', yuan(lot.startPrice)),
       fact('加价幅度：', yuan(lot.priceRange)), fact('拍卖周期：', session.auctionPeriodMinute, '分钟'),
       fact('延时周期：', session.delayPeriod, '分钟/次'), transactionPrice ? money('成交价：', session.publicityBidPrice === 1 ? '***' : yuan(transactionPrice)) : fact('成交价：', '暂无'),
-      fact('提货方式：', lot.deliveryType === 1 ? '代运' : '自提'),
+      deliveryFact(lot),
     ],
   ]
 }

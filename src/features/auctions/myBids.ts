@@ -1,15 +1,17 @@
 import type { MyLotQuery, MySessionQuery } from '@/api/commands/auctions'
 import type { MyAuction } from '@/api/records/auction'
 import { dayStarts, type FilterField, type RangeFormat, wholeDays } from '@/components/filterFields'
-import { type Fact, fact, money, strong, wide } from '@/components/records'
+import { type Fact, fact, inOwnRow, money, strong, wide } from '@/components/records'
 import type { Numeric } from '@/util/bigNumberHelpers'
 import { omit } from '@/util/omit'
-import { getLabelName, showAmount, showTime, showWeight, timestampToString } from '@/util/utils'
+import { getLabelName, showAmount, showTime, showWeight } from '@/util/utils'
 import {
   AUCTION_COMPETION_STATUS_OPTION, AUCTION_RELEASE_STATUS_OPTION, AUCTION_SIGN_AUDIT_STATUS_OPTION, AUCTION_SIGN_STATUS_OPTION,
   type AUCTION_TABLIST_OPTION, SIGN_STATUS_OPTION_All,
 } from './bidderAuctionTables'
+import { chosenDays } from './chosenDays'
 import { sessionCategoryList } from './sellerAuctionTables'
+import { priceTypeFact } from './sessionFacts'
 
 type Tab = typeof AUCTION_TABLIST_OPTION[number]
 
@@ -64,13 +66,10 @@ function offered(filter: MyBidsFilter, { name }: Tab): MyBidsFilter {
   return { ...noFilter(), ...Object.fromEntries(keys.map(key => [key, filter[key]])) }
 }
 
-export const daysOf = (...range: Moment[]): string[] => range.filter(Boolean).map(day => timestampToString(day))
-
 export function sessionQuery(filter: MyBidsFilter, tab: Tab): MySessionQuery {
   const { signUpStates, ...asked } = omit(offered(filter, tab), ['dishName', 'dishCode', 'winTimeStart', 'winTimeEnd', 'bidStates'])
   return {
-    ...asked, statusList: signUpStates,
-    startTime: daysOf(asked.beginTimeStart, asked.beginTimeEnd), endTime: daysOf(asked.endTimeStart, asked.endTimeEnd),
+    ...asked, ...chosenDays(asked), statusList: signUpStates,
     isSignUpName: getLabelName(asked.isSignUp, AUCTION_SIGN_STATUS_OPTION),
     isBidPriceName: getLabelName(asked.isBidPrice, AUCTION_COMPETION_STATUS_OPTION),
     orderCode: '', orderSellerCompanyName: '', orderBuyerCompanyName: '', orderTypeList: [],
@@ -88,11 +87,11 @@ export const termFacts = (row: MyAuction): Fact[] => [
   wide('开始时间：', showTime(row.beginTime)), wide('结束时间：', showTime(row.endTime)),
   fact('场次类别：', getLabelName(row.isSpecify, sessionCategoryList)), fact('拼盘号：', row.dishCode), fact('品名：', row.breed),
   fact('规格：', row.spec), wide('发货地：', row.deliveryCity), strong('重量：', showWeight(row.weight), row.weightUnit),
-  fact('报盘方式：', row.dishType === 1 ? '按总价' : '按单价'),
+  priceTypeFact(row),
 ]
 
 /** No price is ever zero: then there is none yet. */
-const price = (label: string, value: Numeric): Fact => Number(value) ? { ...money(label, showAmount(value)), wide: true } : wide(label, '-')
+const price = (label: string, value: Numeric): Fact => Number(value) ? inOwnRow(money(label, showAmount(value))) : wide(label, '-')
 
 /** What it may cost, and how the company stands with it. */
 export function standingFacts(row: MyAuction, { name }: Tab): Fact[] {

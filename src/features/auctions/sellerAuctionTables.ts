@@ -38,7 +38,7 @@ export const AUCTION_TABLIST_OPTION: readonly (Option<readonly number[]> & { nam
 export const AUCTION_RELEASE_STATUS_OPTION_ENUM = {
   await_release_audit: 1, await_release_back_audit: 22, await_edit_audit: 21, await_end_audit: 31, await_company_audit: 41,
 } as const
-export const AUCTION_UNDER_WAY_STATUS_OPTION_ENUM = { underWay: 3, pending: 5 } as const
+const AUCTION_UNDER_WAY_STATUS_OPTION_ENUM = { underWay: 3, pending: 5 } as const
 export const AUCTION_AWAIT_SING_STATUS_OPTION_ENUM = { underWay: 42, pending: 43 } as const
 
 const audits = AUCTION_RELEASE_STATUS_OPTION_ENUM

@@ -1,4 +1,4 @@
-import type { SessionDish, SessionMember, SessionSignUp } from '@/api/records/auction'
+import type { AuctionDish, SessionDish, SessionMember, SessionSignUp } from '@/api/records/auction'
 import { type Fact, fact, money, strong, wide } from '@/components/records'
 import { options } from '@/config/option'
 import { getLabelName, showAmount, showWeight } from '@/util/utils'
@@ -6,6 +6,12 @@ import { getLabelName, showAmount, showWeight } from '@/util/utils'
 /** What the cards of a session say of its lots, and of the companies around it. */
 
 const isNone = (figure: unknown) => !Number(figure)
+
+/** How a lot is offered, and how it gets to its buyer. */
+export const priceTypeFact = ({ dishType }: Pick<AuctionDish, 'dishType'>): Fact => fact('报盘方式：', dishType === 1 ? '按总价' : '按单价')
+/** What a price of the lot is for. */
+export const priceUnit = ({ dishType, weightUnit }: Pick<AuctionDish, 'dishType' | 'weightUnit'>): string => dishType === 1 ? '元' : `元/${weightUnit}`
+export const deliveryFact = ({ deliveryType }: AuctionDish): Fact => fact('提货方式：', deliveryType === 1 ? '代运' : '自提')
 
 /** A lot that is offered, and one that is won: what differs is so on purpose. */
 export const goodsOf = (lot: SessionDish, isWon = false): Fact[] => [
@@ -16,8 +22,8 @@ export const goodsOf = (lot: SessionDish, isWon = false): Fact[] => [
   fact(isWon ? '料场名称：' : '卖家料场：', lot.sellerMaterialName),
   fact('发货地：', lot.deliveryCity),
   strong('重量：', isNone(lot.weight) ? undefined : showWeight(lot.weight), lot.weightUnit),
-  fact('报盘方式：', lot.dishType === 1 ? '按总价' : '按单价'),
-  fact('提货方式：', lot.deliveryType === 1 ? '代运' : '自提'),
+  priceTypeFact(lot),
+  deliveryFact(lot),
   ...isWon ? [] : [fact('交货期限：', lot.deliveryDeadlineNote)],
   money('评估价(元)：', !isWon && isNone(lot.estimatePrice) ? undefined : showAmount(lot.estimatePrice || 0)),
 ]

@@ -7,7 +7,7 @@ import { type Check, inRows } from '@/composables/useForm'
 import { CONFIRM_TYPE_OPTIONS } from '@/config/appConfig'
 import { options } from '@/config/option'
 import type { Numeric } from '@/util/bigNumberHelpers'
-import { isDecimal } from '@/util/pcValidate'
+import { isDecimal, isZeroAmount } from '@/util/pcValidate'
 import { getLabelName, toFixed } from '@/util/utils'
 
 /** A session is written, changed as long as it is a draft, or started again after it has failed. */
@@ -29,7 +29,7 @@ type SessionText =
 type SessionValue =
   | 'auctionCompanyId' | 'isSpecify' | 'publicityStartPrice' | 'publicityWinBidMemeber' | 'publicityBidPrice' | 'previewTimeBegin' | 'previewTimeEnd'
 
-export interface SessionData extends Record<SessionText, string>, Pick<AuctionSession, SessionValue> {
+interface SessionData extends Record<SessionText, string>, Pick<AuctionSession, SessionValue> {
   attachments: Attachments
   itemList: LotRow[]
   memberList: MemberRow[]
@@ -135,7 +135,6 @@ export function sessionRequest({ itemList, memberList, attachments, ...terms }: 
 
 // What must be fulfilled
 
-const isZero = (figure: string) => figure !== '' && Number(figure) === 0
 const ZERO_AMOUNT = '金额不能为0'
 const PRICE = '金额请保留13位正整数,2位小数'
 
@@ -150,21 +149,21 @@ const lotChecks = (mode: SessionMode) => ({ dishType, estimatePrice }: LotRow): 
   ['deliveryCity', '请选择发货地'],
   ...dishType === 0 ? [['weight', '请输入重量']] satisfies Check<LotRow>[] : [],
   ['weight', '重量请保留6位正整数,4位小数', ({ weight }) => !isDecimal(weight, 6, 4)],
-  ['weight', '重量不能为0', ({ weight }) => isZero(weight)],
+  ['weight', '重量不能为0', ({ weight }) => isZeroAmount(weight)],
   ['dishType', '请选择报盘方式'],
   ['deliveryType', '请选择提货方式'],
   ['deliveryDeadlineNote', '请输入交货期限'],
   ['estimatePrice', PRICE, lot => !isDecimal(lot.estimatePrice, 13, 2)],
-  ['estimatePrice', ZERO_AMOUNT, lot => isZero(lot.estimatePrice)],
+  ['estimatePrice', ZERO_AMOUNT, lot => isZeroAmount(lot.estimatePrice)],
   // A failed session takes no more files for its lots.
   ...estimatePrice && mode !== 'restart' ? [['estimateAttachment', VALUATION_MISSING]] satisfies Check<LotRow>[] : [],
   ['ownershipMaterialAttachment', '请上传所有权证明材料'],
   ['startPrice', '请输入起拍价'],
   ['startPrice', PRICE, ({ startPrice }) => !isDecimal(startPrice, 13, 2)],
-  ['startPrice', ZERO_AMOUNT, ({ startPrice }) => isZero(startPrice)],
+  ['startPrice', ZERO_AMOUNT, ({ startPrice }) => isZeroAmount(startPrice)],
   ['priceRange', '请输入加价幅度'],
   ['priceRange', '金额请保留6位正整数,2位小数', ({ priceRange }) => !isDecimal(priceRange, 6, 2)],
-  ['priceRange', ZERO_AMOUNT, ({ priceRange }) => isZero(priceRange)],
+  ['priceRange', ZERO_AMOUNT, ({ priceRange }) => isZeroAmount(priceRange)],
 ]
 
 const previewDays = ({ previewTimeBegin, previewTimeEnd }: SessionData) =>
@@ -175,7 +174,7 @@ export const sessionChecks = (data: SessionData, mode: SessionMode): Check<Sessi
     ['auctionSessionName', '场次名称不能为空'],
     ['startAuctionEnrollNum', '起拍报名数不能为空'],
     ['startAuctionEnrollNum', '请输入正整数', ({ startAuctionEnrollNum }) => !/^\d+$/.test(startAuctionEnrollNum)],
-    ['startAuctionEnrollNum', '不能为0', ({ startAuctionEnrollNum }) => isZero(startAuctionEnrollNum)],
+    ['startAuctionEnrollNum', '不能为0', ({ startAuctionEnrollNum }) => isZeroAmount(startAuctionEnrollNum)],
   ] satisfies Check<SessionData>[],
   ['auctionContacts', '请输入联系人'],
   ['auctionMobile', '请输入联系方式'],

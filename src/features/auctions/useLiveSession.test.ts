@@ -10,7 +10,7 @@ const clock = () => START + performance.now() + platform.slept * 1000
  * A session of one lot, as the platform has it. Times are seconds from the start; `delay` is how long its answers take, `slept` how
  * long the phone has stood still.
  */
-const first = { status: 3, begins: 0, ends: 60, price: 100, delay: 0, slept: 0, isDown: false }
+const first = { status: 3, begins: 0, ends: 60, price: 100, delay: 0, slept: 0, isDown: false, isOffline: false }
 let platform = first
 let sockets: { hear: (message: { data: string }) => void; tell: (state: SocketState) => void }[] = []
 
@@ -24,6 +24,7 @@ async function answer(tell: () => object) {
 
 const stateNow = ({ status, ends } = platform) => ({ status, realEndTime: START + ends * 1000 })
 
+vi.mock('@/device/network', () => ({ isOffline: () => platform.isOffline }))
 vi.mock('@/shell/page', () => ({ onPageShow: (show: (cause: string) => void) => show('open') }))
 vi.mock('@/api/commandModule', () => ({ quietly: (api: unknown) => api }))
 vi.mock('@/api/auctionApi', () => ({
@@ -86,6 +87,11 @@ test.each<[string, [number, Event][], string[]]>([
   [
     'where no socket opens, questions have to do', [[1, 'gone'], [2, { price: 130 }], [3, 'gone'], [4, { price: 140 }]],
     ['status 3 at 0', 'price 100 at 0', 'price 130 at 3', 'price 140 at 5'],
+  ],
+  [
+    'a phone without a network knows no price, and asks when it is back',
+    [[1, 'open'], [2, { isOffline: true, isDown: true }], [11, { isOffline: false, isDown: false, price: 130 }], [11.5, 'open']],
+    ['status 3 at 0', 'price 100 at 0', 'live at 1', 'old at 2', 'price 130 at 11', 'live at 12'],
   ],
   [
     'a phone that has slept knows neither time nor price', [[1, 'open'], [10, { slept: 45, price: 130 }], [14.9, { status: 9 }]],

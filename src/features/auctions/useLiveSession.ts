@@ -2,6 +2,7 @@ import { computed, onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { auctionApi } from '@/api/auctionApi'
 import { quietly } from '@/api/commandModule'
 import type { AuctionHallMessage, LivePrice, LiveSession } from '@/api/records/auction'
+import { isOffline } from '@/device/network'
 import { onPageShow } from '@/shell/page'
 import { ignoreRefusal } from '@/util/httpRequest'
 import { debugLog } from '@/util/log'
@@ -143,6 +144,7 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
     if (Math.abs(Date.now() - lastTick) > SLEEP) wakeUp()
     lastTick = Date.now()
     countDown()
+    if (line && isOffline()) hangUp()
     connect()
     if (!session.value) return
     stateQuestion.repeat(isDue())
@@ -176,7 +178,7 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
 
   /** One socket at a time, as long as there is something to hear. */
   function connect(): void {
-    if (line || !HEARD.includes(status.value) || performance.now() < nextTry) return
+    if (line || isOffline() || !HEARD.includes(status.value) || performance.now() < nextTry) return
     tryAfter(PATIENCE)
     if (socket) void refresh() // Until one opens, questions have to do.
     socket?.close()
@@ -189,11 +191,17 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
     socket.connect()
   }
 
-  /** While the phone slept, its count of time stood still, and the line may have died without a word. */
-  function wakeUp(): void {
-    [toldTime, line, nextTry] = [0, 0, 0]
+  /** A line that has died without a word would look alive for a while. The next try begins at once. */
+  function hangUp(): void {
+    [line, nextTry] = [0, 0]
     isLive.value = false
     socket?.close()
+  }
+
+  /** While the phone slept, its count of time stood still, and the line may have died. */
+  function wakeUp(): void {
+    hangUp()
+    toldTime = 0
     countDown()
   }
 

@@ -5,6 +5,15 @@ import type { CompanyForm } from './company'
 import { isLicenceOver, isOverDay, isReversed } from './dates'
 import { isSideMissing } from './pictures'
 
+/** Of the identity card of who stands for the company: for its certification and for its account at the bank. */
+export const juridicalCardChecks: readonly Check<Pick<CompanyForm, 'idCardPic' | 'juridicalCardStartTime' | 'juridicalCardEndTime'>>[] = [
+  ['idCardPic', '请上传身份证照片正反面', isSideMissing],
+  ['juridicalCardStartTime', '法人身份证有效期不能为空'],
+  ['juridicalCardStartTime', '法人身份证失效日期不能小于生效日期',
+    form => isReversed(form.juridicalCardStartTime, form.juridicalCardEndTime)],
+  ['juridicalCardStartTime', '法人身份证已过期，请重新上传', form => isOverDay(form.juridicalCardEndTime)],
+]
+
 const isLimited = (form: CompanyForm) => form.isLongTerm === 1
 
 export const companyChecks: readonly Check<CompanyForm>[] = [
@@ -31,11 +40,7 @@ export const companyChecks: readonly Check<CompanyForm>[] = [
   ['juridicalTelephone', '法人联系方式不正确', form => !isMobile(form.juridicalTelephone)],
   ['juridicalContactAddress', '法人联系地址不能为空'],
   ['businessPic', '请上传营业执照！'],
-  ['idCardPic', '请上传身份证照片正反面', isSideMissing],
-  ['juridicalCardStartTime', '法人身份证有效期不能为空'],
-  ['juridicalCardStartTime', '法人身份证失效日期不能小于生效日期',
-    form => isReversed(form.juridicalCardStartTime, form.juridicalCardEndTime)],
-  ['juridicalCardStartTime', '法人身份证已过期，请重新上传', form => isOverDay(form.juridicalCardEndTime)],
+  ...juridicalCardChecks,
   ['branchBankName', '开票开户行不能为空'],
   ['companyBankNo', '开票账号不能为空'],
   ['invoiceAddress', '开票地址不能为空'],

@@ -1,5 +1,6 @@
 import type { AccountPlace, CompanyMemberAccount, CompanyMemberAccountRequest } from '@/api/records/memberAccount'
 import type { UserRecord } from '@/api/records/user'
+import type { RegionNames } from '@/components/regionChoice'
 import { type Option, options } from '@/config/option'
 import { licenceFields } from '@/features/certification/company'
 import { dayText } from '@/features/certification/dates'
@@ -7,8 +8,7 @@ import { type IdCardPictures, type Picture, storedPicture } from '@/features/cer
 import { omit } from '@/util/omit'
 import type { RecognisedText } from '@/util/upload'
 import { formatDateShow, getLabelName } from '@/util/utils'
-import { type BeneficiaryRow, beneficiaryRow, sentBeneficiary, sentShareholder, type ShareholderRow, shareholderRow } from './owners'
-import { type RegionNames, regionOf } from './region'
+import { type BeneficiaryRow, beneficiaryRow, regionOf, sentBeneficiary, sentShareholder, type ShareholderRow, shareholderRow } from './owners'
 
 /** What the bank sorts a company by. */
 export type Classification = 'jyzuzhxs' | 'xwqybzhi' | 'tradetype' | 'industrycode' | 'teshjjlx' | 'xiaoshgm' | 'shangsbz' | 'duigkhlx'

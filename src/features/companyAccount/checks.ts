@@ -1,6 +1,6 @@
 import { type Check, inRows } from '@/composables/useForm'
-import { isOverDay, isReversed } from '@/features/certification/dates'
-import { isSideMissing } from '@/features/certification/pictures'
+import { juridicalCardChecks } from '@/features/certification/companyChecks'
+import { accountCodeChecks } from '@/features/custody/bankCard'
 import { totalOf } from '@/util/bigNumberHelpers'
 import { isIdCard, isMobile } from '@/util/pcValidate'
 import { type AccountForm, type Classification, type ClassificationLists, nameOf } from './account'
@@ -47,11 +47,7 @@ export function accountChecks(form: AccountForm, { lists, socialCreditCode }: Kn
     ['juridicalTelephone', '法人联系方式不正确', data => !isMobile(data.juridicalTelephone)],
     ['juridicalContactAddressRegion', '法人所在地区不能为空'],
     ['juridicalContactAddress', '法人详细地址不能为空'],
-    ['idCardPic', '请上传身份证照片正反面', isSideMissing],
-    ['juridicalCardStartTime', '法人身份证有效期不能为空'],
-    ['juridicalCardStartTime', '法人身份证失效日期不能小于生效日期',
-      data => isReversed(data.juridicalCardStartTime, data.juridicalCardEndTime)],
-    ['juridicalCardStartTime', '法人身份证已过期，请重新上传', data => isOverDay(data.juridicalCardEndTime)],
+    ...juridicalCardChecks,
     ['companyBankNo', '企业银行账户不能为空'],
     ['branchBankName', '分行名称不能为空'],
     ['subBranchBankName', '支行名称不能为空'],
@@ -64,7 +60,6 @@ export function accountChecks(form: AccountForm, { lists, socialCreditCode }: Kn
     ] satisfies Check<AccountForm>[] : [],
     ...shareholders && beneficiaries ? inRows(form, 'beneficiaries', beneficiaryChecks(shareholders)) : [],
     ['branchBankAdress', '请选择开户行所在地'],
-    ['code', '验证码不能为空'],
-    ['code', '验证码不正确', ({ code }) => code.length < 6],
+    ...accountCodeChecks,
   ]
 }

@@ -1,8 +1,8 @@
 import type { Beneficiary, Shareholder } from '@/api/records/memberAccount'
+import type { RegionNames } from '@/components/regionChoice'
 import type { Check } from '@/composables/useForm'
 import { type Option, options } from '@/config/option'
 import { type IdCardPictures, isSideMissing, type Picture, storedPicture } from '@/features/certification/pictures'
-import { type RegionNames, regionOf } from './region'
 
 /** Who holds the company, and the people behind them, as the form has them: rows to fill. */
 
@@ -20,6 +20,9 @@ export interface BeneficiaryRow extends Row, Required<Pick<Beneficiary, 'benefna
 
 export const SHAREHOLDER_TYPES = options(['个人', '1'], ['企业', '0'])
 export const isPerson = ({ sharecardtype }: Pick<ShareholderRow, 'sharecardtype'>): boolean => sharecardtype === '1'
+
+/** Without any name it is empty, as a field that asks to be filled. */
+export const regionOf = (...names: RegionNames): RegionNames => names.some(Boolean) ? names : []
 
 type StoredPicture = Parameters<typeof storedPicture>[0]
 

@@ -17,7 +17,7 @@ export const canCancel = ({ approvalStatus, bankOpenStatus }: CompanyRecord): bo
   approvalStatus === '审批通过' && ![1, 3].includes(Number(bankOpenStatus))
 
 /** An auctioneer with the pictures that prove who he is and what he may do. */
-export interface AuctioneerDetail extends Auctioneer {
+interface AuctioneerDetail extends Auctioneer {
   idCardPic: IdCardPictures
   auctioneerLicense?: Picture
 }
@@ -29,7 +29,7 @@ const auctioneerDetail = (auctioneer: Auctioneer): AuctioneerDetail => ({
 })
 
 /** A company's certification with its pictures in their places, and whether its licences have run out. */
-export interface CertificationDetail extends Omit<CompanyRecord, 'auctioneerDTO'> {
+interface CertificationDetail extends Omit<CompanyRecord, 'auctioneerDTO'> {
   businessPic?: Picture
   transportBusinessLicense?: Picture
   auctionApprovalCert?: Picture

@@ -1,5 +1,5 @@
 import type { Check } from '@/composables/useForm'
-import { isBankCardName, isBankCardNo } from '@/util/pcValidate'
+import { isBankCardName, isBankCardNo, wideMobileReg } from '@/util/pcValidate'
 
 /** A bank card as it is typed. */
 export interface BankCard {
@@ -7,6 +7,8 @@ export interface BankCard {
   bankName: string
   /** the bank's, by the number */
   bankCode: string
+  /** the phone that the bank has for it */
+  reserveMobile: string
 }
 
 export const bankCardChecks: readonly Check<BankCard>[] = [
@@ -14,6 +16,14 @@ export const bankCardChecks: readonly Check<BankCard>[] = [
   ['bankCardNo', '银行卡号不正确', ({ bankCardNo }) => !isBankCardNo(bankCardNo)],
   ['bankName', '所属银行不能为空'],
   ['bankName', '所属银行不正确', ({ bankName }) => !isBankCardName(bankName)],
+  ['reserveMobile', '预留手机号不能为空'],
+  ['reserveMobile', '预留手机号不正确', ({ reserveMobile }) => !wideMobileReg.test(reserveMobile)],
+]
+
+/** Of the code with which an account is opened, changed or bound to a card. A payment has words of its own: `bankCodeChecks`. */
+export const accountCodeChecks: readonly Check<{ code: string }>[] = [
+  ['code', '验证码不能为空'],
+  ['code', '验证码不正确', ({ code }) => code.length < 6],
 ]
 
 /** "6222 **** **** 0009" where the number is one. */

@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import type { SysAttachment } from '@/api/records/attachment'
 import type { PaperRecords } from '@/api/records/fleet'
 import { type Attachments, useAttachments } from '@/composables/useAttachments'
@@ -10,6 +11,9 @@ import { type Attachments, useAttachments } from '@/composables/useAttachments'
  *     const sent = { ...row, ...paperIds(papers, row) }
  */
 export type PaperLabels<Name extends string> = Readonly<Record<Name, string>>
+
+/** The first day that a paper may have run out on: what did so longer ago is of no use. */
+export const earliestExpiry = (): Date => dayjs().subtract(5, 'year').toDate()
 
 /** Pictures on a form, at most one in each field. */
 export type Papers<Name extends string> = Record<Name, Attachments>

@@ -6,7 +6,7 @@ import type { Check } from '@/composables/useForm'
 import { countUnits, deliveryTypeOpts, weightUnits } from '@/config/appConfig'
 import type { Numeric } from '@/util/bigNumberHelpers'
 import { isEmpty } from '@/util/isEmpty'
-import { isDecimal } from '@/util/pcValidate'
+import { isDecimal, isZeroAmount } from '@/util/pcValidate'
 import { getLabelName, toFixed } from '@/util/utils'
 import { UNLIMITED } from './quantity'
 import type { ListingSide } from './sides'
@@ -95,7 +95,6 @@ export function chooseDelivery(row: ListingRow, type: number): void {
 
 // What must be fulfilled
 
-const isZero = (text: string) => text !== '' && Number(text) === 0
 const isWeight = (text: string) => isDecimal(text, 6, 4)
 const isLimited = ({ weightUnit }: ListingRow) => weightUnit !== UNLIMITED
 /** Whether one amount is above another, as far as both are known. */
@@ -108,7 +107,7 @@ export function rowChecks(row: ListingRow, side: ListingSide, head: { startTime:
   const boundChecks = (field: 'minTradeWeight' | 'maxTradeWeight', name: string): Check<ListingRow>[] => [
     [field, `请输入${name}`],
     [field, places, each => !isWeight(each[field])],
-    [field, `${name}不能为0`, each => isLimited(each) && isZero(each[field])],
+    [field, `${name}不能为0`, each => isLimited(each) && isZeroAmount(each[field])],
     [field, `请输入不大于${weight}的值`, each => isLimited(each) && isAbove(each[field], each.weight)],
   ]
 
@@ -118,13 +117,13 @@ export function rowChecks(row: ListingRow, side: ListingSide, head: { startTime:
     [side.yard, `请输入${side.yardLabel}`],
     [side.place, `请选择${side.placeLabel}`],
     ['num', '请输入6位正整数', ({ num }) => !/^\d{0,6}$/.test(num)],
-    ['num', '不能为0', ({ num, numUnit }) => numUnit !== UNLIMITED && isZero(num)],
+    ['num', '不能为0', ({ num, numUnit }) => numUnit !== UNLIMITED && isZeroAmount(num)],
     ['weight', '请输入重量'],
     ['weight', places, each => !isWeight(each.weight)],
-    ['weight', '不能为0', each => isLimited(each) && isZero(each.weight)],
+    ['weight', '不能为0', each => isLimited(each) && isZeroAmount(each.weight)],
     ['price', '请输入单价'],
     ['price', '金额请保留6位正整数,2位小数', ({ price }) => !isDecimal(price, 6, 2)],
-    ['price', '金额不能为0', ({ price }) => isZero(price)],
+    ['price', '金额不能为0', ({ price }) => isZeroAmount(price)],
     ...boundChecks('minTradeWeight', '最少交易量'),
     ['minTradeWeight', `请输入不大于${maxTradeWeight}的值`, each => isLimited(each) && isAbove(each.minTradeWeight, each.maxTradeWeight)],
     ...boundChecks('maxTradeWeight', '最大交易量'),

@@ -4,17 +4,14 @@ import { useSubmit } from '@/composables/useSubmit'
 import { ask, toast } from '@/shell/feedback'
 import { usePage } from '@/shell/page'
 import { openPage } from '@/shell/stack'
-import { currentUser } from '@/store/session'
+import { isNaturalPerson } from '@/store/session'
 import type { Numeric } from '@/util/bigNumberHelpers'
 
 interface Buyer { companyId: number; companyName: string }
 
-/** A natural person makes out no invoice: the buyer does so in his place, once both have agreed to it. */
-export const isNaturalPerson = (): boolean => Number(currentUser().registerProveType) === 1
-
 /**
- * Finds the agreement by which the user may sell to a company; a company needs none. Where it is missing he is led to sign it,
- * and nothing is answered.
+ * A natural person makes out no invoice: the buyer does so in his place, once both have agreed to it. This finds the agreement by
+ * which the user may sell to a company; a company needs none. Where it is missing he is led to sign it, and nothing is answered.
  */
 export function useAgreement() {
   const page = usePage()

@@ -8,7 +8,7 @@ import type { Numeric } from '@/util/bigNumberHelpers'
 import { showAmount, toFixed } from '@/util/utils'
 
 /** What the user pays now of a balance, as it is typed. */
-export interface BalanceEntry { amt: string }
+interface BalanceEntry { amt: string }
 
 export const balanceChecks = (due: Numeric): Check<BalanceEntry>[] => [
   ['amt', '请输入交易金额'],

@@ -3,13 +3,12 @@ import type { PersonAccount, PersonAccountRequest } from '@/api/records/personAc
 import type { Check } from '@/composables/useForm'
 import { personCertification, personChecks, type PersonForm, personForm, REVERSED_DATES } from '@/features/certification/person'
 import { type Picture, storedPicture } from '@/features/certification/pictures'
-import { type BankCard, bankCardChecks } from '@/features/custody/bankCard'
+import { accountCodeChecks, type BankCard, bankCardChecks } from '@/features/custody/bankCard'
 import { omit } from '@/util/omit'
 import { wideMobileReg } from '@/util/pcValidate'
 
 /** What the forms for a person's account at the custody bank hold, beside all that the stored record has. */
 export interface AccountForm extends Omit<PersonForm, keyof BankCard>, Omit<PersonAccount, keyof PersonForm | keyof BankCard>, BankCard {
-  reserveMobile: string
   facePic?: Picture
   /** the bank's, by SMS */
   code: string
@@ -36,8 +35,6 @@ export const hasAccount = ({ isLfUpdate }: Pick<PersonAccount, 'isLfUpdate'>): b
 const isMail = (text: unknown) => /^\w+([-+.]\w+)*@\w+([-.]\w+)*\.\w+([-.]\w+)*$/.test(String(text))
 
 const profileChecks: readonly Check<AccountForm>[] = [
-  ['reserveMobile', '预留手机号不能为空'],
-  ['reserveMobile', '预留手机号不正确', form => !wideMobileReg.test(form.reserveMobile)],
   ['worktelephone', '单位电话不能为空'],
   ['worktelephone', '单位电话格式不正确', form => !wideMobileReg.test(form.worktelephone!)],
   ['job', '职业不能为空'],
@@ -50,8 +47,7 @@ const profileChecks: readonly Check<AccountForm>[] = [
   ['zipcode', '邮编格式不正确', form => !/^\d{6}$/.test(form.zipcode!)],
   ['mailbox', '邮箱不能为空'],
   ['mailbox', '邮箱格式不正确', form => !isMail(form.mailbox)],
-  ['code', '验证码不能为空'],
-  ['code', '验证码不正确', form => form.code.length < 6],
+  ...accountCodeChecks,
 ]
 
 const agreement: Check<AccountForm> = ['agreed', '请先阅读并同意协议内容!', form => !form.agreed]

@@ -1,7 +1,7 @@
 import type { Forfeits, ReverseTaxes, SentLine, SettledLine, WaitingLine } from '@/api/records/settlement'
 import { type Fact, fact, strong, wide } from '@/components/records'
 import type { Check } from '@/composables/useForm'
-import { isDecimal } from '@/util/pcValidate'
+import { isDecimal, isZeroAmount } from '@/util/pcValidate'
 import { showTime, showWeight, toFixed } from '@/util/utils'
 import { amountOf, isDeductible, type Line, type Terms } from './arithmetic'
 
@@ -95,8 +95,6 @@ export function sentLine({ facts: _facts, unit: _unit, loaded, ...line }: FormLi
   return { ...loaded, ...line, ...numbers, weight: line.settleWeight }
 }
 
-const isZero = (figure: string) => figure !== '' && Number(figure) === 0
-
 /** What a line that is settled must fulfil. */
 export function checksOf(goods: FormLine, { taxed, fixedPrice }: FormTerms): Check<FormLine>[] {
   const AMOUNT = '金额请保留11位正整数,2位小数'
@@ -110,7 +108,7 @@ export function checksOf(goods: FormLine, { taxed, fixedPrice }: FormTerms): Che
       ['cinderWeight', WEIGHT, line => !isDecimal(line.cinderWeight, 6, 4)],
       ...FORFEITS.flatMap((name): Check<FormLine>[] => [
         [name, '扣罚金额请保留13位正整数,2位小数', line => !isDecimal(line[name], 13, 2)],
-        [name, '扣罚金额不能为0', line => isZero(line[name])],
+        [name, '扣罚金额不能为0', line => isZeroAmount(line[name])],
       ]),
     ] satisfies Check<FormLine>[] : [],
     ['settleWeight', '请输入结算重量'],
@@ -119,16 +117,16 @@ export function checksOf(goods: FormLine, { taxed, fixedPrice }: FormTerms): Che
     ...fixedPrice ? [] : [
       ['price', '请输入单价'],
       ['price', '结算单价请保留5位正整数,2位小数', line => !isDecimal(line.price, 5, 2)],
-      ['price', '结算单价不能为0', line => isZero(line.price)],
+      ['price', '结算单价不能为0', line => isZeroAmount(line.price)],
     ] satisfies Check<FormLine>[],
     ...taxed ? [
       ['handAmount', '请输入到手价'],
       ['handAmount', '到手价请保留5位正整数,2位小数', line => !isDecimal(line.handAmount, 5, 2)],
-      ['handAmount', '到手价不能为0', line => isZero(line.handAmount)],
+      ['handAmount', '到手价不能为0', line => isZeroAmount(line.handAmount)],
     ] satisfies Check<FormLine>[] : [],
     ['amount', '请输入结算金额'],
     ['amount', AMOUNT, line => !isDecimal(line.amount, 11, 2)],
-    ['amount', '金额不能为0', line => isZero(line.amount)],
+    ['amount', '金额不能为0', line => isZeroAmount(line.amount)],
     ...taxed ? [
       ...money('vatPaid', '请输入代扣增值税额'), ...money('incomeTaxPaid', '请输入代扣个人所得税额'),
       ...money('surTaxPaid', '请输入代扣附加税额'),

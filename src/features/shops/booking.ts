@@ -4,6 +4,7 @@ import type { Attachments } from '@/composables/useAttachments'
 import type { Check } from '@/composables/useForm'
 import { bigDivide, bigMultipy } from '@/util/bigNumberHelpers'
 import { isEmpty } from '@/util/isEmpty'
+import { isZeroAmount } from '@/util/pcValidate'
 import { toFixed } from '@/util/utils'
 
 export type Contact = Pick<CompanyUser, 'id' | 'name' | 'mobile'>
@@ -31,7 +32,7 @@ export interface BookingForm {
 }
 
 /** What stands fixed when the form opens. */
-export interface BookingHead {
+interface BookingHead {
   createTime: number
   /** as it came */
   companyId: string
@@ -70,7 +71,7 @@ export const bookingChecks = (form: BookingForm, proxies?: Pick<ReturnType<typeo
   ['deliveryCity', '请选择发货地'],
   ['buyerMaterialName', '请输入买家料场'],
   ['transportCity', '请输入收货地'],
-  ['num', '数量不能为0', ({ num }) => num !== '' && Number(num) === 0],
+  ['num', '数量不能为0', ({ num }) => isZeroAmount(num)],
   ['num', '数量保留6位正整数', ({ num }) => !/^\d{0,6}$/.test(num)],
   ['weight', '请输入重量'],
   ['weight', '重量不能为0', ({ weight }) => Number(weight) === 0],

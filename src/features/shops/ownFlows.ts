@@ -1,5 +1,5 @@
 import type { ShopFlow } from '@/api/records/shops'
-import { type Fact, fact, money, strong, wide } from '@/components/records'
+import { type Fact, fact, inOwnRow, money, strong, wide } from '@/components/records'
 import { options } from '@/config/option'
 import { getLabelName, showAmount, showTime } from '@/util/utils'
 
@@ -37,7 +37,7 @@ function factsOf({ auditType }: ShopFlow, details: Details): Fact[] {
   const { orderCode, breachCompanyName, exeAmount, breachType, breachReson } = details
   return [
     wide(`${auditType === 1 ? '订单' : '运单'}编号：`, orderCode), wide('违约方：', breachCompanyName),
-    { ...money('违约执行金额：', showAmount(exeAmount || 0), '元'), wide: true },
+    inOwnRow(money('违约执行金额：', showAmount(exeAmount || 0), '元')),
     ...breachType ? [wide('违约类型：', breachType)] : [],
     ...breachReson ? [wide('违约原因：', breachReson)] : [],
   ]

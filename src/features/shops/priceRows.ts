@@ -3,7 +3,7 @@ import type { Check } from '@/composables/useForm'
 import { deliveryTypeOpts } from '@/config/appConfig'
 import type { Option } from '@/config/option'
 import type { Numeric } from '@/util/bigNumberHelpers'
-import { isDecimal } from '@/util/pcValidate'
+import { isDecimal, isZeroAmount } from '@/util/pcValidate'
 import { getLabelName, toFixed } from '@/util/utils'
 import { fromHand, toHand } from './toHandPrice'
 
@@ -18,8 +18,6 @@ export interface PriceRow {
 /** The ids of the stored prices that are no longer on the form. */
 export const deletedIds = (stored: readonly PriceRow[], rows: readonly PriceRow[]): number[] =>
   stored.flatMap(({ id }) => id !== undefined && !rows.some(row => row.id === id) ? id : [])
-
-const isZero = (figure: string) => figure !== '' && Number(figure) === 0
 
 // Where a logistics provider drives
 
@@ -47,7 +45,7 @@ export const freightChecks = (carTypes: readonly Option[]): Check<FreightRow>[] 
   ['carType', '请选择车型', ({ carType }) => !getLabelName(carType, carTypes)],
   ['price', '请输入运输单价'],
   ['price', '运输单价请保留3位正整数,2位小数', ({ price }) => !isDecimal(price, 3, 2)],
-  ['price', '运输单价不能为0', ({ price }) => isZero(price)],
+  ['price', '运输单价不能为0', ({ price }) => isZeroAmount(price)],
 ]
 
 // At what a company buys
@@ -111,7 +109,7 @@ function rangeChecks(row: ReceiptRow, min: 'minPrice' | 'minHomePrice', max: 'ma
   return [
     ...[min, max].flatMap((bound): Check<ReceiptRow>[] => [
       [bound, '金额请保留6位正整数,2位小数', row => !isDecimal(row[bound], 6, 2)],
-      [bound, '金额不能为0', row => isZero(row[bound])],
+      [bound, '金额不能为0', row => isZeroAmount(row[bound])],
     ]),
     [max, `请输入大于${row[min]}的数字`, row => !!row[min] && !!Number(row[max]) && Number(row[max]) < Number(row[min])],
   ]

@@ -6,12 +6,12 @@ import { type Fact, fact } from '@/components/records'
 import { duigkhlxTypes, teshjjlxTypes, xiaoshgmTypes } from '@/config/appConfig'
 import type { Option } from '@/config/option'
 import { bracketed } from '@/features/custody/bankCard'
-import { formatDateShow } from '@/util/utils'
+import { formatDateShow, optionOf } from '@/util/utils'
 
 type Text = string | null | undefined
 
 /** A certificate in its pictures. */
-export interface PictureFact { label: string; pictures: { kind: 'front' | 'back' | 'license'; picture: SysAttachment }[] }
+interface PictureFact { label: string; pictures: { kind: 'front' | 'back' | 'license'; picture: SysAttachment }[] }
 
 /** One section of an account's page. Shareholders and beneficiaries have a card each. */
 export interface AccountSection { title: string; cards: (Fact | PictureFact)[][] }
@@ -19,7 +19,7 @@ export interface AccountSection { title: string; cards: (Fact | PictureFact)[][]
 /** What the bank's codes mean. A list that is not there tells nothing. */
 export type BankNames = Record<'jobs' | 'industryTypes' | 'industries' | 'investmentTypes', readonly Option<string>[]>
 
-const nameIn = (list: readonly Option<string>[], code: Text) => list.find(({ value }) => value === String(code))?.label
+const nameIn = (list: readonly Option<string>[], code: Text) => optionOf(code, list)?.label
 
 const joined = (...parts: Text[]): string => parts.join('')
 

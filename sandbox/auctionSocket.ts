@@ -5,8 +5,8 @@ import { onAuctionNews } from './world/auctions.ts'
 /** What each screen puts behind the session's code, so that no two have the same address. */
 const TAIL = '-00000000-0000-0000-0000-000000000000'.length
 
-/** The socket of running auctions: whoever follows a session hears of each bid. */
-export function openAuctionHall(server: Server): WebSocketServer {
+/** Whoever follows a running auction hears of each bid. */
+export function openAuctionSocket(server: Server): WebSocketServer {
   const hall = new WebSocketServer({ server, path: '/platform/api/auction/hall' })
   const followers = new Map<WebSocket, string>()
   onAuctionNews((code, message) => {

@@ -1,0 +1,19 @@
+import { open, read, see, tap } from './support.ts'
+
+/** Signs up for a session from the hall, up to the platform's answer. */
+export async function signUp(session: string): Promise<void> {
+  await open('pages/AuctionCenter/index')
+  await tap('我要报名', { near: session })
+  await tap('立即报名')
+  await tap('确定')
+  await read('竞价须知')
+  await tap('同意并继续')
+}
+
+/** What is due counts at once, whenever the bank says so. */
+export async function payDeposit(): Promise<void> {
+  await see('竞拍保证金缴纳')
+  await tap('提交')
+  await tap('确定')
+  await see('竞拍保证金缴纳指令已发出')
+}
