@@ -17,6 +17,8 @@ export default defineConfig({
     // Only the control library's tags are resolved by name, each with its own styles; our own blocks are imported.
     Components({ dts: false, dirs: [], resolvers: [VantResolver()] }),
   ],
+  // Neither our components nor those of the control library are written with options.
+  define: { __VUE_OPTIONS_API__: 'false' },
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   build: {
     // Web views of Android phones are seldom renewed.
