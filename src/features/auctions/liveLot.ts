@@ -20,9 +20,11 @@ export function lotFacts(lot: AuctionDish, session: LiveSession): [Fact[], Fact[
       fact('评估价(元)：', Number(lot.estimatePrice) ? showAmount(lot.estimatePrice) : ''),
     ],
     [
-      fact('接盘方式：', lot.dishType === 0 ? '按单价' : '按总价'), session.publicityStartPrice === 1 ? fact('起拍价：', '') : money('起拍价：', yuan(lot.startPrice)),
+      fact('接盘方式：', lot.dishType === 0 ? '按单价' : '按总价'),
+      session.publicityStartPrice === 1 ? fact('起拍价：', '') : money('起拍价：', yuan(lot.startPrice)),
       fact('加价幅度：', yuan(lot.priceRange)), fact('拍卖周期：', session.auctionPeriodMinute, '分钟'),
-      fact('延时周期：', session.delayPeriod, '分钟/次'), transactionPrice ? money('成交价：', session.publicityBidPrice === 1 ? '***' : yuan(transactionPrice)) : fact('成交价：', '暂无'),
+      fact('延时周期：', session.delayPeriod, '分钟/次'),
+      transactionPrice ? money('成交价：', session.publicityBidPrice === 1 ? '***' : yuan(transactionPrice)) : fact('成交价：', '暂无'),
       deliveryFact(lot),
     ],
   ]
