@@ -1,6 +1,6 @@
 import { expect } from 'vitest'
 import { payDeposit, signUp } from './auctions.ts'
-import { askSandbox, back, follow, gone, journey, login, open, page, see, sentWith, tap, type } from './support.ts'
+import { askSandbox, back, follow, gone, journey, login, open, outside, page, see, sentWith, tap, type } from './support.ts'
 
 const SELLER = '13800000003'
 const AUCTION_COMPANY = '13800000006'
@@ -30,12 +30,8 @@ async function sign(name: string): Promise<void> {
   await open('pages/Home/electronicSeal/index')
   await tap('合同记录')
   await tap('签署链接')
-  const opened = page.waitForEvent('popup')
   await tap(`周强 - ${SELLER}`)
-  await tap('提交')
-  const service = await opened
-  await service.getByText('周强已签署').waitFor()
-  await service.close()
+  await outside('提交', '周强已签署')
 }
 
 journey('a seller withdraws what waits, and deletes it', async () => {

@@ -1,4 +1,5 @@
 import { expect } from 'vitest'
+import { confirmOrder } from './buyer.ts'
 import { askSandbox, back, gone, journey, login, lookAway, open, page, scrollToEnd, see, tap, type } from './support.ts'
 
 const PRICING = 'compute_price_before_submit'
@@ -140,11 +141,7 @@ journey('a buyer orders at once, more than there is', async () => {
   await tap('稍后查看')
   await tap('去下单')
   await see('最多可购7件', '合计：7件 19.404吨')
-  await tap('联系人')
-  await tap('郑海(13900000100)')
-  await tap('确定')
-  await tap('确认开单')
-  await tap('确定')
+  await confirmOrder()
   await see('订单提交成功')
   await tap('资源商城')
   await see('Φ20×12m')

@@ -1,13 +1,5 @@
 import { expect } from 'vitest'
-import { askSandbox, attach, gone, journey, login, open, page, pick, see, sentWith, storeOtherwise, tap, type } from './support.ts'
-
-/** Takes a certificate's picture and waits for what is read from it. */
-async function recognise(slot: string, certificate: string, ...texts: string[]): Promise<void> {
-  attach(certificate)
-  await tap(slot)
-  await see(...texts)
-  await gone('上传中')
-}
+import { askSandbox, attach, gone, journey, login, open, page, pick, recognise, see, sentWith, storeOtherwise, tap, type } from './support.ts'
 
 async function fillIdentityCard(): Promise<void> {
   await recognise('上传身份证人像面', '身份证人像面.svg', '王新', '340102199704305310')

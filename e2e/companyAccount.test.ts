@@ -1,13 +1,5 @@
 import { SMS_CODE } from '../sandbox/world/codes.ts'
-import { askSandbox, attach, choose, chooseRegion, enterSmsCode, gone, journey, login, open, read, see, tap, type } from './support.ts'
-
-/** Takes a certificate's picture, and waits for what is read from it. */
-async function recognise(slot: string, near: string, certificate: string, ...texts: string[]): Promise<void> {
-  attach(certificate)
-  await tap(`上传${slot}`, { near })
-  await see(...texts)
-  await gone('上传中')
-}
+import { askSandbox, choose, chooseRegion, enterSmsCode, gone, journey, login, open, read, recogniseAt, see, tap, type } from './support.ts'
 
 /** Sends the form, which is refused for this. */
 async function fail(...reasons: string[]): Promise<void> {
@@ -44,27 +36,27 @@ journey('a company opens its account with two shareholders and a beneficiary, re
 
   // Another company's licence has another code, its own puts everything right again.
   await tap('删除', { near: '上传营业执照' })
-  await recognise('证件照片', '上传营业执照', '营业执照.svg', '松涧钢材加工有限公司')
+  await recogniseAt('上传营业执照', '上传证件照片', '营业执照.svg', '松涧钢材加工有限公司')
   await fail('社会统一信用代码不能更改')
   await tap('删除', { near: '上传营业执照' })
-  await recognise('证件照片', '上传营业执照', '映川建材营业执照.svg', '映川建材有限公司', '91340200MA1YC0025K')
+  await recogniseAt('上传营业执照', '上传证件照片', '映川建材营业执照.svg', '映川建材有限公司', '91340200MA1YC0025K')
 
   await fail('股东类型不能为空')
   await choose('股东类型', '个人', { near: '控股股东1' })
-  await recognise('身份证人像面', '控股股东1', '股东身份证人像面.svg', '沈钧', '340104197806124518')
-  await recognise('身份证国徽面', '控股股东1', '身份证国徽面.svg')
+  await recogniseAt('控股股东1', '上传身份证人像面', '股东身份证人像面.svg', '沈钧', '340104197806124518')
+  await recogniseAt('控股股东1', '上传身份证国徽面', '身份证国徽面.svg')
   await type('持股比例', '24', { near: '控股股东1' })
   await fail('持股比例不得小于25%')
   await type('持股比例', '60', { near: '控股股东1' })
   await tap('继续添加', { near: '控股股东' })
   await choose('股东类型', '企业', { near: '控股股东2' })
-  await recognise('证件照片', '控股股东2', '股东营业执照.svg', '长滩控股有限公司', '91340100MA1CT0027W')
+  await recogniseAt('控股股东2', '上传证件照片', '股东营业执照.svg', '长滩控股有限公司', '91340100MA1CT0027W')
   await type('持股比例', '50', { near: '控股股东2' })
   await fail('持股比例之和不得大于100%')
   await type('持股比例', '40', { near: '控股股东2' })
 
-  await recognise('身份证人像面', '受益人1', '受益人身份证人像面.svg', '陶然', '340203198911203026', '九华南路30号')
-  await recognise('身份证国徽面', '受益人1', '身份证国徽面.svg')
+  await recogniseAt('受益人1', '上传身份证人像面', '受益人身份证人像面.svg', '陶然', '340203198911203026', '九华南路30号')
+  await recogniseAt('受益人1', '上传身份证国徽面', '身份证国徽面.svg')
   await choose('隶属股东', '长滩控股有限公司')
   // A number that no shareholder has any more belongs to nobody.
   await type('股东证件号码', '91340100MA1CT0028W', { near: '控股股东2' })

@@ -1,4 +1,5 @@
 import { expect } from 'vitest'
+import { applyForPickUp } from './buyer.ts'
 import { askSandbox, cardsWith, gone, journey, login, lookAway, open, page, see, tap, type, upload } from './support.ts'
 
 journey('a buyer registers a vehicle, fetches what he took over with two of them, and signs for it with their receipts', async () => {
@@ -44,10 +45,7 @@ journey('a buyer registers a vehicle, fetches what he took over with two of them
   await tap('查看', { near: '57.231' })
   await see('转货权详情', '申请：34 / 57.231', '库区：B区3排')
   await tap('返回')
-  await tap('申请提货', { near: '57.231' })
-  await tap('选择物资1')
-  await tap('申请提货')
-  await tap('确定')
+  await applyForPickUp('57.231')
   await see('申请提货成功!', '我的提货申请')
   await cardsWith('32.664').first().getByText('待派车').waitFor()
 

@@ -1,15 +1,9 @@
 import { expect } from 'vitest'
-import { askSandbox, cardsWith, choose, gone, journey, login, open, see, sentWith, tap, type, upload } from './support.ts'
+import { askSandbox, cardsWith, choose, chooseDay, gone, journey, login, open, see, sentWith, tap, type, upload } from './support.ts'
 
 /** Each into the next empty place. */
 async function uploadAll(...names: string[]): Promise<void> {
   for (const name of names) await upload(name)
-}
-
-async function pickToday(field: string): Promise<void> {
-  await tap(field)
-  await tap('确认')
-  await gone('取消')
 }
 
 journey('three drivers are entered at once, one is refused, and after another try each is stored once', async () => {
@@ -31,15 +25,15 @@ journey('three drivers are entered at once, one is refused, and after another tr
   await type('司机身份证号', '42010719830231001x')
   await type('身份证住址', '湖北省武汉市洪山区珞喻路8号')
   await choose('准驾车型', 'A2')
-  await pickToday('驾驶证起始时间')
-  await pickToday('驾驶证结束时间')
+  await chooseDay('驾驶证起始时间')
+  await chooseDay('驾驶证结束时间')
   await type('道路运输从业资格证号', '42A')
   await tap('提交')
   await see('请输入数字')
   await type('道路运输从业资格证号', '42010701')
   await tap('提交')
   await see('请选择从业资格证有效日期')
-  await pickToday('从业资格证有效期至')
+  await chooseDay('从业资格证有效期至')
   await tap('复制')
   await tap('复制')
   await type('司机姓名', '祝永', { near: '司机2' })

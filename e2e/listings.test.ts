@@ -1,12 +1,5 @@
 import { expect } from 'vitest'
-import { askSandbox, gone, journey, login, open, page, pick, see, tap, type, upload } from './support.ts'
-
-/** Takes the day at which the sheet opens, or the same one of another year. */
-async function chooseDay(field: string, year = new Date().getFullYear()): Promise<void> {
-  await tap(field)
-  await pick(`${year}年`)
-  await gone('取消')
-}
+import { askSandbox, chooseDay, gone, journey, login, open, page, see, tap, type, upload } from './support.ts'
 
 async function fillIn(breed: string, spec: string, weight: string, yard: string): Promise<void> {
   await tap('品名')
@@ -92,7 +85,7 @@ journey('a seller lists a resource, changes its price, takes it down, deletes it
   await tap('重新上架')
   await see('新增资源', '250×125×6×9×12m', '53.2800')
   // What begins later waits, and is published by hand.
-  const nextYear = new Date().getFullYear() + 1
+  const nextYear = `${new Date().getFullYear() + 1}年`
   await chooseDay('上架日期', nextYear)
   await see('请选择截止日期')
   await chooseDay('截止日期', nextYear)

@@ -1,19 +1,12 @@
 import { expect } from 'vitest'
-import { askSandbox, attach, back, gone, journey, login, open, page, pick, see, tap, type } from './support.ts'
+import { buy } from './buyer.ts'
+import { askSandbox, attach, back, cardsWith, gone, journey, login, open, page, pick, see, tap, type } from './support.ts'
 
 const orderCodes = () => page.getByText(/^XS\d+$/).allTextContents()
 
 journey('a buyer orders in the mall and follows the order, and the seller sees the same', async () => {
   await login('13800000001')
-  await tap('资源商城')
-  await tap('展开', { near: 'Φ12×9m' })
-  await type('0', '3', { near: 'Φ12×9m' })
-  await tap('去下单')
-  await tap('联系人')
-  await tap('郑海(13900000100)')
-  await tap('确定')
-  await tap('确认开单')
-  await tap('确定')
+  await buy('Φ12×9m', '3')
   await see('订单提交成功')
   await see('资源商城')
 
@@ -169,7 +162,7 @@ journey('a buyer finishes a pick-up, closes an order and filters', async () => {
   await see('是否提货完成?')
   await tap('确定')
   await see('订单提货完成')
-  await expect.poll(() => page.getByRole('article').filter({ hasText: '000007' }).getByRole('button', { name: '提货完成' }).count()).toBe(0)
+  await expect.poll(() => cardsWith('000007').getByRole('button', { name: '提货完成' }).count()).toBe(0)
   await tap('关闭订单', { near: '000009' })
   await see('是否确认关闭订单?')
   await tap('确定')

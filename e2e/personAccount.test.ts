@@ -1,7 +1,8 @@
 import { expect } from 'vitest'
 import { SMS_CODE } from '../sandbox/world/codes.ts'
 import {
-  askSandbox, attach, back, choose, chooseRegion, enterSmsCode, gone, journey, login, open, page, read, see, sentWith, storeOtherwise, tap, type,
+  askSandbox, attach, back, choose, chooseRegion, enterSmsCode, gone, journey, login, open, page, read, recognise, see, sentWith, storeOtherwise,
+  tap, type,
 } from './support.ts'
 
 const openAccountPage = () => open('pages/sellerCenter/shopManage/accountInfo')
@@ -118,10 +119,23 @@ journey('who opens an account with an identity card that can not be right is led
   await tap('提交')
   await see('失效日期需大于生效日期', '上传身份证')
   await page.getByRole('button', { name: '删除' }).last().tap()
-  attach('身份证国徽面.svg')
-  await tap('上传身份证国徽面')
-  await see('2020-05-06', '2040-05-06')
-  await gone('上传中')
+  await recognise('上传身份证国徽面', '身份证国徽面.svg', '2020-05-06', '2040-05-06')
   await tap('下一步')
   await see('银行卡号')
+})
+
+journey('who has no account yet logs in anew after a change, and is told nothing else', async () => {
+  await login('13800000020')
+  await open('pages/Home/PersonAuthChange')
+  await see('个人信息', '王新')
+  await tap('我已阅读并同意遵守')
+  attach('人脸照片.svg')
+  await tap('上传人脸照片')
+  await page.getByRole('button', { name: '查看人脸照片' }).waitFor()
+  await gone('上传中')
+  await tap('提交')
+  await see('认证成功!请重新登录')
+  await tap('确定')
+  await see('欢迎来到翠岚汇！')
+  await expect(page.getByText(DONE).waitFor({ timeout: 1000 })).rejects.toThrow()
 })

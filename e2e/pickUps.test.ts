@@ -1,17 +1,10 @@
 import { expect } from 'vitest'
+import { applyForPickUp, buy } from './buyer.ts'
 import { askSandbox, back, cardsWith, gone, journey, login, lookAway, open, page, see, tap, type, upload } from './support.ts'
 
 journey('a buyer orders, applies for a part, signs for what came less a piece, and corrects that', async () => {
   await login('13800000001')
-  await tap('资源商城')
-  await tap('展开', { near: 'Φ18×9m' })
-  await type('0', '10', { near: 'Φ18×9m' })
-  await tap('去下单')
-  await tap('联系人')
-  await tap('郑海(13900000100)')
-  await tap('确定')
-  await tap('确认开单')
-  await tap('确定')
+  await buy('Φ18×9m', '10')
   await see('订单提交成功', '资源商城')
 
   await tap('我的')
@@ -85,10 +78,7 @@ journey('a buyer orders, applies for a part, signs for what came less a piece, a
 journey('an application that waits can be voided and made again, and a lost answer makes no second one', async () => {
   await login('13800000001')
   await open('pages/sellerCenter/orderManage/index?tabIndex=1')
-  await tap('申请提货', { near: '000009' })
-  await tap('选择物资1')
-  await tap('申请提货')
-  await tap('确定')
+  await applyForPickUp('000009')
   await see('我的提货申请', '待出库')
   await tap('作废', { near: '待出库' })
   await see('是否确认作废此条提货申请?')

@@ -1,17 +1,15 @@
 import { expect } from 'vitest'
-import { askSandbox, back, gone, journey, login, open, page, pick, see, tap, type } from './support.ts'
+import { applyForPickUp } from './buyer.ts'
+import { askSandbox, back, cardsWith, gone, journey, login, open, page, pick, see, tap, type } from './support.ts'
 
 /** Once the list has loaded anew, a button of this bill. */
 const tapOn = (bill: string, action: string) =>
-  page.getByRole('article').filter({ hasText: bill }).getByRole('button', { name: action, exact: true }).tap()
+  cardsWith(bill).getByRole('button', { name: action, exact: true }).tap()
 
 journey('a buyer applies, the seller ships by the scales and corrects that, the buyer signs, and the seller reads both', async () => {
   await login('13800000001')
   await open('pages/sellerCenter/orderManage/index?tabIndex=1')
-  await tap('申请提货', { near: '000009' })
-  await tap('选择物资1')
-  await tap('申请提货')
-  await tap('确定')
+  await applyForPickUp('000009')
   await see('我的提货申请', '待出库')
 
   await login('13800000003')
@@ -187,7 +185,7 @@ journey('a seller books deliveries from a message, with a file of the order', as
   await tap('确定')
   await see('送货预约可能已经提交')
   await tap('去查看')
-  await expect.poll(() => page.getByRole('article').filter({ hasText: '冀B7H560' }).count()).toBe(2)
+  await expect.poll(() => cardsWith('冀B7H560').count()).toBe(2)
 })
 
 async function fillInVehicle(): Promise<void> {

@@ -1,15 +1,5 @@
 import { expect } from 'vitest'
-import { askSandbox, back, follow, gone, journey, login, lookAway, open, page, see, sentWith, tap, type } from './support.ts'
-
-/** What a tap opens in the browser does its step there; then the user comes back. */
-async function outside(text: string, done: string, near?: string): Promise<void> {
-  const opened = page.waitForEvent('popup')
-  await tap(text, { near })
-  const service = await opened
-  await service.getByText(done).waitFor()
-  await service.close()
-  await lookAway()
-}
+import { askSandbox, back, follow, gone, journey, login, lookAway, open, outside, page, see, sentWith, tap, type } from './support.ts'
 
 /** From the contract to who signs it. */
 async function prepare(): Promise<void> {

@@ -219,6 +219,13 @@ export async function choose(field: string, entry: string, where: Where = {}): P
   await tap(entry)
 }
 
+/** Chooses the day at which the sheet opens, or one with these entries. */
+export async function chooseDay(field: string, ...entries: string[]): Promise<void> {
+  await tap(field)
+  await pick(...entries)
+  await gone('取消')
+}
+
 /** Chooses a place, from the province down. */
 export async function chooseRegion(field: string, regions: string[], where: Where = {}): Promise<void> {
   await tap(field, where)
@@ -272,6 +279,16 @@ export async function back(): Promise<void> {
 /** The user looks into another app and comes back. */
 export const lookAway = (): Promise<void> => page.evaluate(() => void document.dispatchEvent(new Event('visibilitychange')))
 
+/** What a tap opens in the browser does its step there; then the user comes back. */
+export async function outside(text: string, done: string): Promise<void> {
+  const opened = page.waitForEvent('popup')
+  await tap(text)
+  const service = await opened
+  await service.getByText(done).waitFor()
+  await service.close()
+  await lookAway()
+}
+
 /** Solves the picture puzzle before an SMS code. */
 export async function passSlider(): Promise<void> {
   // Offered as soon as the puzzle stands; the busy mask lies over it a moment longer.
@@ -311,6 +328,17 @@ export async function uploadTo(near: string, ...names: string[]): Promise<void> 
   attach(...names)
   await tap('上传图片', { near })
   await page.getByRole('button', { name: `查看${names[names.length - 1]}` }).waitFor({ timeout: PATIENCE })
+  await gone('上传中')
+}
+
+/** Takes a certificate's picture, and waits for what is read from it. */
+export const recognise = (slot: string, certificate: string, ...texts: string[]): Promise<void> => recogniseAt('', slot, certificate, ...texts)
+
+/** The same where a form takes that certificate in several places. */
+export async function recogniseAt(near: string, slot: string, certificate: string, ...texts: string[]): Promise<void> {
+  attach(certificate)
+  await tap(slot, { near })
+  await see(...texts)
   await gone('上传中')
 }
 

@@ -3,10 +3,8 @@ import type { Handlers } from '../contract.ts'
 import { allows, holds, isWithin, pageOf } from '../world/basics.ts'
 import { dealsOf } from '../world/deals.ts'
 import '../world/firstInvoices.ts'
-import { orders } from '../world/orders.ts'
+import { orders, SOURCES } from '../world/orders.ts'
 import { booksOf } from '../world/papers.ts'
-
-const SOURCES: Record<number, string> = { 0: '现货订单', 2: '自建订单', 3: '自建订单' }
 
 /** The invoices that a company has received or issued, whatever order they belong to. */
 export const invoiceLists: Handlers<Pick<SettlementCommands, 'page_invoice'>> = {

@@ -5,7 +5,7 @@ import { type Handlers, need, refuse } from '../contract.ts'
 import { add } from '../world/basics.ts'
 import { companyRecordOf } from '../world/certifications.ts'
 import type { Company } from '../world/companies.ts'
-import { writeLog } from '../world/deals.ts'
+import { sideOf, writeLog } from '../world/deals.ts'
 import { filesOf } from '../world/files.ts'
 import { findOrder, findOrderByCode, type Order } from '../world/orders.ts'
 import { enterPayment, enterRefund, openOn, priceOf } from '../world/papers.ts'
@@ -52,7 +52,7 @@ export const orderMoney: Handlers<Pick<OrderSettlingCommands, Names> & Pick<Paym
   },
   get_order_refund_pay_info({ relationCode }, user) {
     const order = findOrderByCode(user, relationCode)
-    const { price, moved, open } = accountOf(order, user.company === order.seller ? 1 : 0)
+    const { price, moved, open } = accountOf(order, sideOf(order, user))
     return {
       ...headOf(order, order.buyer), orderId: order.orderId, relationCode, orderAmount: price, receiveAmount: moved,
       refundAmount: Math.max(-open, 0),

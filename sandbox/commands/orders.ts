@@ -4,7 +4,7 @@ import type { OrderRow } from '../../src/api/records/order.ts'
 import { type Handlers, need, refuse } from '../contract.ts'
 import { allows, DAY, flag, holds, pageOf, total } from '../world/basics.ts'
 import { owe, waive } from '../world/custody.ts'
-import { dealsOf, tellOtherSide, writeLog } from '../world/deals.ts'
+import { dealsOf, sideOf, tellOtherSide, writeLog } from '../world/deals.ts'
 import { filesOf } from '../world/files.ts'
 import '../world/firstOrders.ts'
 import { findOrder, findOrderByCode, type Order, orders as allOrders } from '../world/orders.ts'
@@ -12,6 +12,7 @@ import { guarantee, releaseAll } from '../world/papers.ts'
 import { type Person, proveTypeOf } from '../world/people.ts'
 import { type PickUp, pickUpsOf, startOf, STATUS } from '../world/pickUps.ts'
 import { endPickUp } from '../world/settlements.ts'
+import { platesOf } from './pickUps.ts'
 import { changesOf, settledOf } from './settlements.ts'
 
 /** The latest come first. */
@@ -40,7 +41,7 @@ function rowOf(order: Order, user: Person): OrderRow {
 
 const deliveryOf = (pickUp: PickUp): OrderDelivery => ({
   deliveryNo: pickUp.deliveryNo, deliveryStatus: pickUp.status, deliveryApplyTime: pickUp.applyTime, startAddress: startOf(pickUp),
-  endAddress: pickUp.order.transportCity, vehicleNo: pickUp.vehicles.map(({ vehicleNo }) => vehicleNo).join('、'),
+  endAddress: pickUp.order.transportCity, vehicleNo: platesOf(pickUp),
   orderDeliveryItemList: pickUp.lines.map(({ item, num, weight, deliverNum, deliverWeight, signNum, signWeight }) => ({
     ...item, deliveryNum: num, deliveryWeight: weight, outStockNum: deliverNum, outStockWeight: deliverWeight, num: signNum, weight: signWeight,
   })),
@@ -80,7 +81,7 @@ export const orders: Handlers<OrderCommands & Pick<PickUpCommands, 'logic_remove
   confirm_order({ id, status }, user) {
     const order = findOrder(user, id)
     if (order.orderStatus !== 2) throw refuse('订单已处理，请勿重复操作')
-    const side = order.buyer === user.company ? 0 : 1
+    const side = sideOf(order, user)
     const decide = () => {
       order.orderStatus = status === '通过' ? 3 : 99
       writeLog(order, user.userName, '订单确认', status)

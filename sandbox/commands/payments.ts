@@ -4,13 +4,12 @@ import { found, type Handlers, need, refuse } from '../contract.ts'
 import { add, total } from '../world/basics.ts'
 import { checkBankCode } from '../world/codes.ts'
 import { accountBehind, accountOf, balancesOf, freeze, nameOf, orderAtBank, payDues, progressOf, tryAtBank } from '../world/custody.ts'
+import { sideOf } from '../world/deals.ts'
 import '../world/firstPayments.ts'
 import { listings, publish } from '../world/listings.ts'
 import { findOrder, findOrderByCode, type Order } from '../world/orders.ts'
 import { balanceOf, booksOf, confirmGuarantee, feeOf, freezeBalance, payBalance, paymentsOf } from '../world/papers.ts'
 import type { Person } from '../world/people.ts'
-
-const sideOf = (order: Order, user: Person): 0 | 1 => order.buyer === user.company ? 0 : 1
 
 const accountFor = (user: Person) => ({
   ...balancesOf(found(accountOf(user), '请先开通存管账户')), reserveMobile: user.reserveMobile || user.mobile,

@@ -3,18 +3,17 @@ import type { ShipmentCommands } from '../../src/api/commands/shipments.ts'
 import type { OpenLine, OpenOrder, PickUpItem, PickUpRow, SignForDetail, SignForItem } from '../../src/api/records/delivery.ts'
 import { type Handlers, need, refuse, Reply } from '../contract.ts'
 import { allows, findById, flag, holds, isWithin, pageOf, timeText, total } from '../world/basics.ts'
-import { dealsOf } from '../world/deals.ts'
+import { dealsOf, sideOf } from '../world/deals.ts'
 import { findGoods, isTransfer } from '../world/dispatch.ts'
 import { filesOf } from '../world/files.ts'
 import '../world/firstPickUps.ts'
-import { findOrder, type Order } from '../world/orders.ts'
+import { findOrder, type Order, SOURCES } from '../world/orders.ts'
 import { findPerson, type Person } from '../world/people.ts'
 import {
   applyForPickUp, cancelPickUp, findPickUp, findSignFor, openOf, type PickUp, type PickUpLine, pickUps as all, signFor, startOf, STATUS,
 } from '../world/pickUps.ts'
 import { endPickUpIfSigned } from '../world/settlements.ts'
 
-const SOURCES: Record<number, string> = { 0: '现货订单', 2: '自建订单', 3: '自建订单' }
 export const platesOf = ({ vehicles }: PickUp) => vehicles.map(({ vehicleNo }) => vehicleNo).join('、')
 
 const goodsOf = ({ id, item }: Pick<PickUpLine, 'id' | 'item'>, order: Order) => ({
@@ -97,8 +96,6 @@ function openOrder(order: Order): OpenOrder {
     }).filter(({ waitApplyNum, waitApplyWeight }) => waitApplyNum > 0 || waitApplyWeight > 0),
   }
 }
-
-const sideOf = ({ seller }: PickUp, { company }: Person): number => seller === company ? 1 : 0
 
 const find = (user: Person, id: unknown, tabType?: string) => {
   if (tabType === '0') return findPickUp(user, id)

@@ -11,6 +11,9 @@ export interface Deal { buyer: Company; seller: Company; log: OperationLog[] }
 export const dealsOf = <Kind extends Deal>(deals: Kind[], { company }: Person, side?: number): Kind[] =>
   deals.filter(({ buyer, seller }) => company && (side === undefined ? [buyer, seller].includes(company) : company === [buyer, seller][side]))
 
+/** On which side of a deal of his company the user is: the buyer's (0) or the seller's (1). */
+export const sideOf = ({ buyer }: Deal, { company }: Person): 0 | 1 => company === buyer ? 0 : 1
+
 export const tellOtherSide = ({ buyer, seller }: Deal, { company }: Person, note: Note): void =>
   tellCompany(company === buyer ? seller : buyer, note)
 

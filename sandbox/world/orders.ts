@@ -22,6 +22,9 @@ export interface Order extends OrderHead, Deal {
   files: OrderFiles
 }
 
+/** Where an order came from, by its type. */
+export const SOURCES: Record<number, string> = { 0: '现货订单', 2: '自建订单', 3: '自建订单' }
+
 export const orders: Order[] = []
 
 let count = 0

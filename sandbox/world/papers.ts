@@ -3,7 +3,7 @@ import { found, refuse } from '../contract.ts'
 import { add, amountOf, DAY, flag, newId, now, total, weightOf } from './basics.ts'
 import { buyer, seller } from './companies.ts'
 import { accountBehind, free, freezeIn, pay } from './custody.ts'
-import { dealsOf } from './deals.ts'
+import { dealsOf, sideOf } from './deals.ts'
 import { keepPicture } from './files.ts'
 import './firstSettlements.ts'
 import { allGoods } from './goods.ts'
@@ -117,10 +117,9 @@ function release(order: Order, side: number, paymentId: unknown): void {
 }
 
 export function cancelGuarantee(user: Person, paymentId: unknown): void {
-  const sideOf = ({ buyer }: Order) => buyer === user.company ? 0 : 1
-  const secured = dealsOf(orders, user).find(order => booksOf(order).frozen[sideOf(order)].some(each => each.paymentId === paymentId))
+  const secured = dealsOf(orders, user).find(order => booksOf(order).frozen[sideOf(order, user)].some(each => each.paymentId === paymentId))
   const order = found(secured, '该担保已取消')
-  release(order, sideOf(order), paymentId)
+  release(order, sideOf(order, user), paymentId)
 }
 
 /** Of an order that has come to nothing. */

@@ -3,6 +3,7 @@ import { accountApi } from '@/api/accountApi'
 import type { BankCodeRequest } from '@/api/commands/bankAccounts'
 import { toast } from '@/shell/feedback'
 import { refusalText } from '@/util/httpRequest'
+import { wideMobileReg } from '@/util/pcValidate'
 import type { Check } from './useForm'
 
 /**
@@ -30,7 +31,7 @@ export function useBankCode(request: () => BankCodeRequest) {
 
   return {
     smsid,
-    field: { check: () => /^1[13456789]\d{9}$/.test(request().userphone ?? '') ? undefined : '手机号不正确', request: send },
+    field: { check: () => wideMobileReg.test(request().userphone ?? '') ? undefined : '手机号不正确', request: send },
   }
 }
 

@@ -89,6 +89,12 @@ export const isInteger = matches(/^\d*$/)
 export const isDecimal = (value: FieldValue, whole: number, places: number): boolean =>
   new RegExp(`^\\d{0,${whole}}(\\.\\d{1,${places}})?$`).test(String(value ?? ''))
 
+/** What a form checks of an amount with at most so many digits before the point. Whether one must be entered is another check. */
+export const amountChecks = <Field extends string>(field: Field, whole: 6 | 13) => [
+  [field, `金额请保留${whole}位正整数,2位小数`, (form: Record<Field, string>) => !isDecimal(form[field], whole, 2)],
+  [field, '金额不能为0', (form: Record<Field, string>) => isZeroAmount(form[field])],
+] as const
+
 export const isMobile = matches(/^(\+86|0086)?1[3-9]\d{9}$/)
 
 const passwordKinds = [/\d/, /[A-Z]/, /[a-z]/, /[^\dA-Za-z]/]

@@ -1,6 +1,7 @@
 import { timestampToString } from '@/util/utils'
 
-type Moment = number | ''
+/** epoch ms, or empty */
+export type Moment = number | ''
 
 const daysOf = (...range: Moment[]): string[] => range.filter(Boolean).map(day => timestampToString(day))
 

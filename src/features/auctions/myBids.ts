@@ -9,7 +9,7 @@ import {
   AUCTION_COMPETION_STATUS_OPTION, AUCTION_RELEASE_STATUS_OPTION, AUCTION_SIGN_AUDIT_STATUS_OPTION, AUCTION_SIGN_STATUS_OPTION,
   type AUCTION_TABLIST_OPTION, SIGN_STATUS_OPTION_All,
 } from './bidderAuctionTables'
-import { chosenDays } from './chosenDays'
+import { chosenDays, type Moment } from './chosenDays'
 import { sessionCategoryList } from './sellerAuctionTables'
 import { priceTypeFact } from './sessionFacts'
 
@@ -21,14 +21,12 @@ export const listsLots = ({ name }: Tab): boolean => name !== 'first' && name !=
 /** Every bid state is ticked, and none is asked for, until somebody taps one. Frozen, it is still this very list in a filter. */
 const ANY_BID: readonly number[] = Object.freeze(AUCTION_RELEASE_STATUS_OPTION.map(({ value }) => value))
 
-type Moment = number | ''
-
 /** One filter for all tabs, of which each offers a part. */
 export const noFilter = () => ({
   auctionSessionName: '', auctionSessionCode: '', dishName: '', dishCode: '', resourceCompanyName: '', auctionCompanyName: '',
   beginTimeStart: '' as Moment, beginTimeEnd: '' as Moment, endTimeStart: '' as Moment, endTimeEnd: '' as Moment,
   winTimeStart: '' as Moment, winTimeEnd: '' as Moment,
-  signUpStates: [] as readonly number[], bidStates: ANY_BID, isSignUp: '' as Moment, isBidPrice: '' as Moment,
+  signUpStates: [] as readonly number[], bidStates: ANY_BID, isSignUp: '' as number | '', isBidPrice: '' as number | '',
 })
 
 export type MyBidsFilter = ReturnType<typeof noFilter>

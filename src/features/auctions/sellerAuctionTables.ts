@@ -21,20 +21,6 @@ export const AUCTION_TABLIST_OPTION_ENUM = {
   isStop: [99],
 } as const satisfies Record<string, readonly number[]>
 
-const groups = AUCTION_TABLIST_OPTION_ENUM
-
-export const AUCTION_TABLIST_OPTION: readonly (Option<readonly number[]> & { name: string })[] = [
-  { label: '待提交', value: groups.awaitRelease, name: 'first' },
-  { label: '审核中', value: groups.awaitAudit, name: 'second' },
-  { label: '待签署', value: groups.awaitSigned, name: 'seven' },
-  { label: '待平台发布', value: groups.awaitPlatformPublish, name: 'eight' },
-  { label: '待开始', value: groups.awaitStart, name: 'third' },
-  { label: '进行中', value: groups.underWay, name: 'fourth' },
-  { label: '已结束', value: groups.isOver, name: 'five' },
-  { label: '已流标', value: groups.isAborted, name: 'six' },
-  { label: '已终止', value: groups.isStop, name: 'nine' },
-]
-
 export const AUCTION_RELEASE_STATUS_OPTION_ENUM = {
   await_release_audit: 1, await_release_back_audit: 22, await_edit_audit: 21, await_end_audit: 31, await_company_audit: 41,
 } as const
@@ -45,14 +31,27 @@ const audits = AUCTION_RELEASE_STATUS_OPTION_ENUM
 const running = AUCTION_UNDER_WAY_STATUS_OPTION_ENUM
 const signing = AUCTION_AWAIT_SING_STATUS_OPTION_ENUM
 
-// What the filter of a tab tells apart
-
-export const AUCTION_RELEASE_STATUS_OPTION = options(
+const AUCTION_RELEASE_STATUS_OPTION = options(
   ['待平台审核', audits.await_release_audit], ['待拍卖公司审核', audits.await_company_audit], ['变更待审核', audits.await_edit_audit],
   ['终止待审核', audits.await_end_audit],
 )
-export const AUCTION_UNDER_WAY_STATUS_OPTION = options(['进行中', running.underWay], ['暂停中', running.pending])
-export const AUCTION_AWAIT_SING_STATUS_OPTION = options(['待签署', signing.underWay], ['签署中', signing.pending])
+const AUCTION_UNDER_WAY_STATUS_OPTION = options(['进行中', running.underWay], ['暂停中', running.pending])
+const AUCTION_AWAIT_SING_STATUS_OPTION = options(['待签署', signing.underWay], ['签署中', signing.pending])
+
+const groups = AUCTION_TABLIST_OPTION_ENUM
+
+/** A tab of several statuses has `parts`: its filter tells them apart. */
+export const AUCTION_TABLIST_OPTION: readonly (Option<readonly number[]> & { name: string; parts?: readonly Option[] })[] = [
+  { label: '待提交', value: groups.awaitRelease, name: 'first' },
+  { label: '审核中', value: groups.awaitAudit, name: 'second', parts: AUCTION_RELEASE_STATUS_OPTION },
+  { label: '待签署', value: groups.awaitSigned, name: 'seven', parts: AUCTION_AWAIT_SING_STATUS_OPTION },
+  { label: '待平台发布', value: groups.awaitPlatformPublish, name: 'eight' },
+  { label: '待开始', value: groups.awaitStart, name: 'third' },
+  { label: '进行中', value: groups.underWay, name: 'fourth', parts: AUCTION_UNDER_WAY_STATUS_OPTION },
+  { label: '已结束', value: groups.isOver, name: 'five' },
+  { label: '已流标', value: groups.isAborted, name: 'six' },
+  { label: '已终止', value: groups.isStop, name: 'nine' },
+]
 
 /** Whether only the members of its list may bid: `isSpecify`. */
 export const sessionCategoryEnum = { orientation: 0, nondirectional: 1 } as const

@@ -7,7 +7,7 @@ import { type Check, inRows } from '@/composables/useForm'
 import { CONFIRM_TYPE_OPTIONS } from '@/config/appConfig'
 import { options } from '@/config/option'
 import type { Numeric } from '@/util/bigNumberHelpers'
-import { isDecimal, isZeroAmount } from '@/util/pcValidate'
+import { amountChecks, isDecimal, isZeroAmount } from '@/util/pcValidate'
 import { getLabelName, toFixed } from '@/util/utils'
 
 /** A session is written, changed as long as it is a draft, or started again after it has failed. */
@@ -135,9 +135,6 @@ export function sessionRequest({ itemList, memberList, attachments, ...terms }: 
 
 // What must be fulfilled
 
-const ZERO_AMOUNT = '金额不能为0'
-const PRICE = '金额请保留13位正整数,2位小数'
-
 export const lacksValuation = ({ estimatePrice, estimateAttachment }: LotRow): boolean => !!estimatePrice && !estimateAttachment.items.length
 export const VALUATION_MISSING = '请上传评估附件'
 
@@ -153,17 +150,14 @@ const lotChecks = (mode: SessionMode) => ({ dishType, estimatePrice }: LotRow): 
   ['dishType', '请选择报盘方式'],
   ['deliveryType', '请选择提货方式'],
   ['deliveryDeadlineNote', '请输入交货期限'],
-  ['estimatePrice', PRICE, lot => !isDecimal(lot.estimatePrice, 13, 2)],
-  ['estimatePrice', ZERO_AMOUNT, lot => isZeroAmount(lot.estimatePrice)],
+  ...amountChecks('estimatePrice', 13),
   // A failed session takes no more files for its lots.
   ...estimatePrice && mode !== 'restart' ? [['estimateAttachment', VALUATION_MISSING]] satisfies Check<LotRow>[] : [],
   ['ownershipMaterialAttachment', '请上传所有权证明材料'],
   ['startPrice', '请输入起拍价'],
-  ['startPrice', PRICE, ({ startPrice }) => !isDecimal(startPrice, 13, 2)],
-  ['startPrice', ZERO_AMOUNT, ({ startPrice }) => isZeroAmount(startPrice)],
+  ...amountChecks('startPrice', 13),
   ['priceRange', '请输入加价幅度'],
-  ['priceRange', '金额请保留6位正整数,2位小数', ({ priceRange }) => !isDecimal(priceRange, 6, 2)],
-  ['priceRange', ZERO_AMOUNT, ({ priceRange }) => isZeroAmount(priceRange)],
+  ...amountChecks('priceRange', 6),
 ]
 
 const previewDays = ({ previewTimeBegin, previewTimeEnd }: SessionData) =>

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import type { SysAttachment } from '@/api/records/attachment'
 import type { EnteredInvoice } from '@/api/records/invoice'
 import type { Check } from '@/composables/useForm'
-import { isDecimal } from '@/util/pcValidate'
+import { amountChecks, isDecimal, isZeroAmount } from '@/util/pcValidate'
 import { toFixed } from '@/util/utils'
 
 /** An invoice in a form, for an order or a freight: what is written on a picture of it. */
@@ -52,16 +52,13 @@ export interface InvoiceRules {
   missingCode?: string
 }
 
-const isZero = (figure: string) => Number(figure) === 0
-
 export const invoiceChecks = ({ missingNum, missingCode }: InvoiceRules): Check<InvoiceRow>[] => [
   ['invoiceNo', '请输入发票号码'],
   ...missingCode ? [['invoiceCode', missingCode]] satisfies Check<InvoiceRow>[] : [],
   ['invoiceNum', missingNum],
   ['invoiceNum', '请保留6位正整数,4位小数', row => !isDecimal(row.invoiceNum, 6, 4)],
-  ['invoiceNum', '不能为0', row => isZero(row.invoiceNum)],
+  ['invoiceNum', '不能为0', row => isZeroAmount(row.invoiceNum)],
   ['invoiceAmount', '请输入发票金额'],
-  ['invoiceAmount', '金额请保留13位正整数,2位小数', row => !isDecimal(row.invoiceAmount, 13, 2)],
-  ['invoiceAmount', '金额不能为0', row => isZero(row.invoiceAmount)],
+  ...amountChecks('invoiceAmount', 13),
   ['invoiceTime', '请选择收票日期'],
 ]

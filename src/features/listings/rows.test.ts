@@ -19,8 +19,13 @@ test('a stored listing keeps what the form shows and what it does not', () => {
   })
   expect(itemOf(row, 7)).toMatchObject({ id: 7, resourceCode: 'QG7', taxRate: '13', attachments: '3,4' })
 
-  const bare = { ...stored, numNull: true, numUnit: '', weightUnit: '', minTradeWeightUnit: '', taxRate: null, deliveryEndTime: String(stored.deliveryEndTime) }
-  expect(rowToEdit(bare, purchaseDemands)).toMatchObject({ num: '', numUnit: '件', weightUnit: '吨', taxRate: '', deliveryEndTime: '2026-12-05' })
+  const bare = {
+    ...stored, numNull: true, numUnit: '', weightUnit: '', minTradeWeightUnit: '', taxRate: null, deliveryEndTime: String(stored.deliveryEndTime),
+    transportEndTime: 0,
+  }
+  expect(rowToEdit(bare, purchaseDemands)).toMatchObject({
+    num: '', numUnit: '件', weightUnit: '吨', taxRate: '', deliveryEndTime: '2026-12-05', transportEndTime: '',
+  })
   expect(rowToEdit(bare, resources)).toMatchObject({ num: '', numUnit: '车', weightUnit: '吨', minTradeWeightUnit: '' })
 })
 

@@ -6,7 +6,7 @@ import type { Check } from '@/composables/useForm'
 import { countUnits, deliveryTypeOpts, weightUnits } from '@/config/appConfig'
 import type { Numeric } from '@/util/bigNumberHelpers'
 import { isEmpty } from '@/util/isEmpty'
-import { isDecimal, isZeroAmount } from '@/util/pcValidate'
+import { amountChecks, isDecimal, isZeroAmount } from '@/util/pcValidate'
 import { getLabelName, toFixed } from '@/util/utils'
 import { UNLIMITED } from './quantity'
 import type { ListingSide } from './sides'
@@ -21,8 +21,8 @@ export type ListingRow = Omit<ListingTerms, TypedField> & Record<TypedField, str
   attachments: Attachments
 }
 
-/** "YYYY-MM-DD", however the platform writes the date. */
-export const dayOf = (time: Numeric): string => isEmpty(time) ? '' : dayjs(Number(time) || time).format('YYYY-MM-DD')
+/** "YYYY-MM-DD", however the platform writes the date. 0 is none. */
+export const dayOf = (time: Numeric): string => time ? dayjs(Number(time) || time).format('YYYY-MM-DD') : ''
 
 /** A tax rate as it is shown: "13%". */
 export const percentOf = (rate: Numeric): string => isEmpty(rate) ? '' : `${rate}%`
@@ -122,8 +122,7 @@ export function rowChecks(row: ListingRow, side: ListingSide, head: { startTime:
     ['weight', places, each => !isWeight(each.weight)],
     ['weight', '不能为0', each => isLimited(each) && isZeroAmount(each.weight)],
     ['price', '请输入单价'],
-    ['price', '金额请保留6位正整数,2位小数', ({ price }) => !isDecimal(price, 6, 2)],
-    ['price', '金额不能为0', ({ price }) => isZeroAmount(price)],
+    ...amountChecks('price', 6),
     ...boundChecks('minTradeWeight', '最少交易量'),
     ['minTradeWeight', `请输入不大于${maxTradeWeight}的值`, each => isLimited(each) && isAbove(each.minTradeWeight, each.maxTradeWeight)],
     ...boundChecks('maxTradeWeight', '最大交易量'),

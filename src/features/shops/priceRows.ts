@@ -3,7 +3,7 @@ import type { Check } from '@/composables/useForm'
 import { deliveryTypeOpts } from '@/config/appConfig'
 import type { Option } from '@/config/option'
 import type { Numeric } from '@/util/bigNumberHelpers'
-import { isDecimal, isZeroAmount } from '@/util/pcValidate'
+import { amountChecks, isDecimal, isZeroAmount } from '@/util/pcValidate'
 import { getLabelName, toFixed } from '@/util/utils'
 import { fromHand, toHand } from './toHandPrice'
 
@@ -107,10 +107,7 @@ export const missingInReceipt: Check<ReceiptRow>[] = [
 
 function rangeChecks(row: ReceiptRow, min: 'minPrice' | 'minHomePrice', max: 'maxPrice' | 'maxHomePrice'): Check<ReceiptRow>[] {
   return [
-    ...[min, max].flatMap((bound): Check<ReceiptRow>[] => [
-      [bound, '金额请保留6位正整数,2位小数', row => !isDecimal(row[bound], 6, 2)],
-      [bound, '金额不能为0', row => isZeroAmount(row[bound])],
-    ]),
+    ...amountChecks(min, 6), ...amountChecks(max, 6),
     [max, `请输入大于${row[min]}的数字`, row => !!row[min] && !!Number(row[max]) && Number(row[max]) < Number(row[min])],
   ]
 }
