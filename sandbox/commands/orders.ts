@@ -7,6 +7,7 @@ import { owe, waive } from '../world/custody.ts'
 import { dealsOf, sideOf, tellOtherSide, writeLog } from '../world/deals.ts'
 import { filesOf } from '../world/files.ts'
 import '../world/firstOrders.ts'
+import { freightLog } from '../world/freight.ts'
 import { findOrder, findOrderByCode, type Order, orders as allOrders } from '../world/orders.ts'
 import { guarantee, releaseAll } from '../world/papers.ts'
 import { type Person, proveTypeOf } from '../world/people.ts'
@@ -128,7 +129,8 @@ export const orders: Handlers<OrderCommands & Pick<PickUpCommands, 'logic_remove
     .flatMap(({ vehicles, deliveryNo, shipTime, signTime }) => vehicles.map(({ vehicleNo = '', startAddress = '', endAddress = '' }) =>
       ({ transportNo: `QS${deliveryNo.slice(2)}`, vehicleNo, startAddress, endAddress, startTime: shipTime, endTime: signTime }))),
   order_change: ({ orderId }, user) => ({ orderChangeItemVOList: changesOf(findOrder(user, orderId)) }),
-  query_sys_record_log_detail: ({ orderCode }, user) => ({ sysRecordLogList: findOrderByCode(user, orderCode).log }),
+  query_sys_record_log_detail: ({ orderCode, orderUserType }, user) =>
+    ({ sysRecordLogList: orderUserType === undefined ? freightLog(user, orderCode) : findOrderByCode(user, orderCode).log }),
 
   query_sys_attach_detail(query, user) {
     const { files } = findOrder(user, query.orderId)

@@ -6,6 +6,7 @@ import { checkBankCode } from '../world/codes.ts'
 import { accountBehind, accountOf, balancesOf, freeze, nameOf, orderAtBank, payDues, progressOf, tryAtBank } from '../world/custody.ts'
 import { sideOf } from '../world/deals.ts'
 import '../world/firstPayments.ts'
+import { payDeposit } from '../world/freight.ts'
 import { listings, publish } from '../world/listings.ts'
 import { findOrder, findOrderByCode, type Order } from '../world/orders.ts'
 import { balanceOf, booksOf, confirmGuarantee, feeOf, freezeBalance, payBalance, paymentsOf } from '../world/papers.ts'
@@ -46,7 +47,8 @@ export const payments: Handlers<Pick<PaymentCommands, Names>> = {
     return orderAtBank(payDues(user, 'lyjamount', request.transamt / 100, relationCode))
   },
 
-  cost_goods_faith_bank_account({ resourceCodeList, amt }, user) {
+  cost_goods_faith_bank_account({ resourceCodeList, amt, type }, user) {
+    if (type === 1) return payDeposit(user, resourceCodeList, amt)
     const due = listings.filter(({ owner, resourceCode, deposit }) =>
       deposit && owner === user.company && resourceCodeList.includes(resourceCode))
     if (total(due, 'deposit') !== amt) throw refuse('诚信金已缴纳，请勿重复操作')

@@ -47,5 +47,7 @@ export const joiner: Company = {
   ...company('砺石机械有限公司', '一般纳税人', '91330100MA1LS0026D', '浙江省杭州市萧山区砺石路2号'), bankUserId: '',
   reservedBankUserId: '90071992547409931026',
 }
+/** the other who carries goods for traders */
+export const hauler = company('驰山货运有限公司', '物流供应商', '91340100MA1CS0080H', '安徽省合肥市瑶海区驰山路3号')
 
-export const companies = [buyer, seller, works, carrier, auctioneer, starter, wholesaler, recycler, builder, joiner]
+export const companies = [buyer, seller, works, carrier, auctioneer, starter, wholesaler, recycler, builder, joiner, hauler]

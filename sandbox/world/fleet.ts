@@ -2,7 +2,7 @@ import type { SysAttachment } from '../../src/api/records/attachment.ts'
 import type { DlvyDriver, DlvyVehicle } from '../../src/api/records/fleet.ts'
 import { svg } from '../pictures.ts'
 import { newId } from './basics.ts'
-import { buyer, carrier, type Company } from './companies.ts'
+import { buyer, carrier, type Company, hauler } from './companies.ts'
 import { keepPicture } from './files.ts'
 import { companyOf, type Person } from './people.ts'
 
@@ -13,7 +13,7 @@ interface Fleet { vehicles: Vehicle[]; drivers: DlvyDriver[] }
 
 const fleets = new Map<Company, Fleet>()
 
-function fleetBehind(company: Company): Fleet {
+export function fleetBehind(company: Company): Fleet {
   const fleet = fleets.get(company) ?? { vehicles: [], drivers: [] }
   fleets.set(company, fleet)
   return fleet
@@ -63,3 +63,9 @@ fleetBehind(carrier).drivers = [
 ]
 
 Object.assign(fleetBehind(buyer), { vehicles: [vehicle('苏A8F213', 0)], drivers: [driver('梁大海', 5)] })
+
+Object.assign(fleetBehind(hauler), {
+  vehicles: ['皖A3K518', '皖A5527挂', '皖AD30916'].map(vehicle),
+  // Two of them have the same name.
+  drivers: ['李强', '李强', '谭新华'].map((name, index) => driver(name, index + 7)),
+})

@@ -1,6 +1,6 @@
 import { found } from '../contract.ts'
 import { newId } from './basics.ts'
-import { auctioneer, builder, buyer, carrier, type Company, joiner, recycler, seller, starter, wholesaler } from './companies.ts'
+import { auctioneer, builder, buyer, carrier, type Company, hauler, joiner, recycler, seller, starter, wholesaler } from './companies.ts'
 
 export interface Person {
   userId: number
@@ -69,6 +69,7 @@ addPerson({ ...MANAGER, mobile: '13800000035', userName: '许诺', company: whol
 addPerson({ ...MANAGER, mobile: '13800000040', userName: '韩雪', company: recycler, cardNumber: '320111198503174028' })
 addPerson({ ...MANAGER, mobile: '13800000025', userName: '顾岚', company: builder, cardNumber: '340202198507166024' })
 addPerson({ ...MANAGER, mobile: '13800000026', userName: '谢宁', company: joiner, cardNumber: '330109199001125515' })
+addPerson({ ...MANAGER, mobile: '13800000080', userName: '马骁', company: hauler, cardNumber: '340102198612044011' })
 addPerson({
   mobile: '13800000009', password, registerProveType: 1, certified: true, userName: '孙建国', cardNumber: '41010519850127801X',
   bankUserId: `LF${newId()}`, bankCardNo: '6222020000000000009', reserveMobile: '13800000009',

@@ -22,7 +22,7 @@ export interface TradeCommands extends
   DispatchCommands,
   SettlementCommands,
   ShopCommands,
-  Pick<FreightCommands, 'page_dlvy_vehicle_info' | 'query_dlvy_quote_detail'>,
+  Pick<FreightCommands, 'page_dlvy_vehicle_info' | 'query_dlvy_quote_detail' | 'query_dlvy_demand_detail'>,
   FleetCommands,
   FreightConfirmationCommands,
   Pick<WaybillCommands, 'query_dlvy_settle_detail'>,

@@ -57,6 +57,12 @@ export interface SupplyTerms {
   transportCity: string
 }
 
+/** Without a type the id is that of a demand to quote for; else that of a quote whose vehicles are to change. */
+interface QuoteToWrite { id: number; type?: number }
+
+/** How a side looks at a waybill: the shipper (1) by the waybill's id, the provider (2) by the quote's. */
+interface Hauled { type: number; quoteCode?: string }
+
 /** One listing to change (1: only its price), or expired ones to publish anew. Without them the form is empty. */
 interface ListingsToEdit { id?: number; onlyPrice?: number; rowList?: Listing[] }
 
@@ -161,6 +167,29 @@ export interface PageQueries {
   'pages/sellerCenter/auctionManage/auctionDetail': { id: number }
   'pages/sellerCenter/auctionManage/aucntionAuditPage': { id: number }
   'pages/sellerCenter/auctionManage/signUpAucntionAuditPage': { id: number }
+  'pages/myLogistics/index': { tabIndex?: number }
+  'pages/myLogistics/add': { id?: number }
+  'pages/myLogistics/detail': { id: number }
+  'pages/myLogistics/confirm': { id: number }
+  'pages/managementLogistics/detail': { id: number }
+  'pages/managementLogistics/quote': QuoteToWrite
+  'pages/myLogistics/quotationIndex': { tabIndex?: number }
+  'pages/waybill/index': { tabIndex?: number }
+  'pages/waybill/detail': Hauled & { id: number; current?: number }
+  'pages/waybill/complain': { type: number; id?: number; companyName?: string; orderCode?: string }
+  'pages/waybill/confirm': { id: number }
+  'pages/managementLogistics/contractUpload': { type: 'quotation' | 'waybill'; id: number; quoteId: number }
+  'pages/managementLogistics/logisticsInfoSubmit': { id: number }
+  'pages/managementLogistics/receiptUpload': { id: number }
+  'pages/myLogistics/carConfirm': { id: number }
+  'pages/myLogistics/receiptConfirm': { id: number }
+  'pages/waybill/quoteChangeConfirm': { id: number }
+  'pages/waybill/settle': { id: number; type: number }
+  'pages/waybill/settleConfirm': { id: number }
+  'pages/waybill/settleUpdateConfirm': { id: number }
+  'pages/myLogistics/quotationTicket': { id: number; quoteCode?: string }
+  'pages/myLogistics/quotationTicketModify': { id: number; quoteCode?: string }
+  'pages/onLineMonitor/selectMonitorCar': { id: number; backUrl: string }
 }
 
 /** What a page offers to the one above it, which hands its result back by it: see `usePage().offer`. */

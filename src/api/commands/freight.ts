@@ -1,5 +1,7 @@
-import type { Untyped } from '../commandModule'
+import type { PaymentOrder } from '@/config/pageLinks'
+import type { SysAttachment } from '../records/attachment'
 import type { DlvyVehicle } from '../records/fleet'
+import type { DlvyDemand, FreightItem, FreightPaper, OpenDemand, QuoteRow, Waybill } from '../records/freight'
 
 /** Codes with their names; empty for all. */
 export interface VehicleFilter {
@@ -12,32 +14,124 @@ export interface VehicleFilter {
   carTypeListName: string
 }
 
+/** A range of days in epoch ms, the last to its end; empty for any. */
+export type Days<Name extends string> = { [Key in `${Name}Begin` | `${Name}End`]: number | '' | null }
+
+/** What the freight lists are asked for with. Lists and texts that no control fills go out empty. */
+interface FreightQuery {
+  statusList: readonly number[]
+  type: 0
+  endTime: readonly never[]
+  pageNo: number
+  pageSize: number
+}
+
+export interface DemandQuery extends FreightQuery, Days<'publishDate'>, Days<'endTime'> {
+  demandCodeLike: string
+  billCodeLike: ''
+  quoteCompanyNameLike: ''
+  publishDate: readonly never[]
+  businessTypeList: readonly number[]
+}
+
+export interface RowQuery extends FreightQuery, Days<'createTime'>, Days<'endTime'> {
+  billCodeLike: string
+  quoteCompanyNameLike: string
+  createTime: readonly never[]
+}
+
+/** Regions by the names of their parts; bounds as numbers, null for none. */
+export interface MarketQuery {
+  breed: string
+  carRemark: string
+  waitWeightStart: number | null
+  waitWeightEnd: number | null
+  priceStart: number | null
+  priceEnd: number | null
+  competeType?: number
+  startProvince?: string
+  startCity?: string
+  startCounty?: string
+  endProvince?: string
+  endCity?: string
+  endCounty?: string
+  pageNo: number
+  pageSize: number
+}
+
+/** A vehicle with its driver as forms send it, the papers by their ids. */
+export type VehicleToSend = Record<FreightPaper, SysAttachment['id'] | ''> & {
+  vehicleNo: string
+  vehicleColour: string
+  carType: number | ''
+  vehicleId?: number | null
+  driver: string
+  phone: string
+  cardNumber: string
+}
+
+/** A demand's item with what is quoted for it. */
+export type QuotedItem = Omit<FreightItem, 'id'> & { id: ''; demandItemId: number }
+
+export interface ReceiptToSend {
+  vehicleNo: string
+  driver: string
+  idCard: string
+  /** ids, joined by "," */
+  attachmentId: string
+  startTime: number
+  endTime: number
+  weight?: FreightItem['weight']
+  phone?: string
+  vehicleColour?: FreightItem['carType']
+  /** as they were typed */
+  deliveryWeight: string
+  transportWeight: string
+  transportCinderWeight: string
+}
+
 /** Freight demands, quotes and dispatch. */
-export interface FreightCommands extends Untyped<
-  | 'font_dlvy_bill_page'
-  | 'page_dlvy_demand_apply_list'
-  | 'query_dlvy_demand_detail'
-  | 'publish_dlvy_demand_apply'
-  | 'revoke_dlvy_demand_apply'
-  | 'page_dlvy_quote_list'
-  | 'query_dlvy_quote_detail'
-  | 'save_dlvy_quote'
-  | 'revoke_dlvy_quote'
-  | 'save_dlvy_quote_update'
-  | 'revoke_dlvy_quote_update'
-  | 'confirm_dlvy_quote_update'
-  | 'save_dlvy_quote_car'
-  | 'revoke_dlvy_quote_car'
-  | 'save_dlvy_receipt_info'
-  | 'revoke_dlvy_receipt_info'
-  | 'upload_dlvy_contract_attachment'
-  | 'close_dlvy_quote'
-  | 'settle_dlvy_bill_revoke'
-  | 'settle_dlvy_bill_update_revoke'
-> {
+export interface FreightCommands {
   /** The monitoring asks by the flags: 0 for what is not subscribed to, 1 for what it sees. */
   page_dlvy_vehicle_info: {
     data: Partial<VehicleFilter> & { subFlag?: 0 | 1; onlineFlag?: 0 | 1; pageNo: number; pageSize: number }
     answer: { list?: DlvyVehicle[]; isLastPage?: boolean } | null
   }
+
+  page_dlvy_demand_apply_list: { data: DemandQuery; answer: { list?: DlvyDemand[] | null } | null }
+  /** with its quotes for 1 */
+  query_dlvy_demand_detail: { data: { id: number | string; isQuote: 0 | 1 }; answer: DlvyDemand | null }
+  /** a deposit may be due first */
+  publish_dlvy_demand_apply: { data: { id: number }; answer: PaymentOrder | null }
+  revoke_dlvy_demand_apply: { data: { id: number }; answer: unknown }
+  /** what logistics providers may quote for */
+  font_dlvy_bill_page: { data: MarketQuery; answer: { list?: OpenDemand[] | null } | null }
+
+  page_dlvy_quote_list: {
+    data: RowQuery & { quoteCodeLike: string; billCompanyNameLike: string }
+    answer: { list?: QuoteRow[] | null } | null
+  }
+  /** by the id of the quote */
+  query_dlvy_quote_detail: { data: { id: number | string; isQuote?: 1 }; answer: Waybill | null }
+  /** a performance bond may be due */
+  save_dlvy_quote: { data: { demandId: number; itemList: QuotedItem[]; vehicleDTOList: VehicleToSend[] }; answer: PaymentOrder | null }
+  revoke_dlvy_quote: { data: { quoteId: number }; answer: unknown }
+  close_dlvy_quote: { data: { id: number }; answer: unknown }
+
+  upload_dlvy_contract_attachment: { data: { id: number | string; contractAttachmentId: SysAttachment['id'] }; answer: unknown }
+  save_dlvy_quote_car: { data: { id: number; vehicleDTOList: VehicleToSend[] }; answer: unknown }
+  revoke_dlvy_quote_car: { data: { id: number }; answer: unknown }
+  /** exchanges the vehicles of a waybill under way, once the shipper agrees */
+  save_dlvy_quote_update: { data: { id: number; vehicleDTOList: VehicleToSend[] }; answer: unknown }
+  revoke_dlvy_quote_update: { data: { id: number }; answer: unknown }
+  confirm_dlvy_quote_update: { data: { id: number | string; status: Verdict }; answer: unknown }
+  save_dlvy_receipt_info: { data: { quoteId: number; dlvyReceiptInfoListDTOList: ReceiptToSend[] }; answer: unknown }
+  revoke_dlvy_receipt_info: { data: { id: number }; answer: unknown }
+
+  /** take back a settlement, or a change of one */
+  settle_dlvy_bill_revoke: { data: { billId: number }; answer: unknown }
+  settle_dlvy_bill_update_revoke: { data: { billId: number }; answer: unknown }
 }
+
+/** Some decisions are sent in words, others as 1 and 0. */
+export type Verdict = '通过' | '驳回'

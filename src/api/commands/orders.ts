@@ -194,7 +194,8 @@ export interface OrderCommands extends Untyped<
   query_vehicle_info: { data: OrderKey; answer: OrderVehicle[] | null }
   order_change: { data: OrderKey; answer: { orderChangeItemVOList?: SettlementChange[] } | null }
   query_sys_record_log_detail: {
-    data: { orderCode: string; orderUserType: number }
+    /** of an order, seen from a side, or of a quote */
+    data: { orderCode: string; orderUserType?: number }
     answer: { sysRecordLogList?: OperationLog[] } | null
   }
 

@@ -1,10 +1,10 @@
 import type { Untyped } from '../commandModule'
+import type { Waybill, WaybillRow } from '../records/freight'
 import type { Breach } from './breaches'
+import type { RowQuery } from './freight'
 
 /** Waybills, their detail cards, breaches and freight invoices. */
 export interface WaybillCommands extends Untyped<
-  | 'page_dlvy_bill_list'
-  | 'query_dlvy_bill_detail'
   | 'query_bill_vehicle_detail'
   | 'query_quote_vehicle_detail'
   | 'query_bill_pay_info_detail'
@@ -23,11 +23,15 @@ export interface WaybillCommands extends Untyped<
   | 'upload_quote_attachmentids'
   | 'remove_bill_files'
   | 'remove_quote_files'
-  | 'revoke_bill_breach'
   | 'query_dlvy_settle_detail'
   | 'save_dlvy_invoice'
   | 'edit_dlvy_invoice'
   | 'page_dlvy_invoice_list'
 > {
+  page_dlvy_bill_list: { data: RowQuery; answer: { list?: WaybillRow[] | null } | null }
+  /** by the id of the waybill */
+  query_dlvy_bill_detail: { data: { id: number | string }; answer: Waybill | null }
+
+  revoke_bill_breach: { data: { billCode: string }; answer: unknown }
   mounted_bill_breach: { data: Breach & { billCode: string }; answer: unknown }
 }

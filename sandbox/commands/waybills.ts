@@ -1,0 +1,63 @@
+import type { FreightCommands, RowQuery } from '../../src/api/commands/freight.ts'
+import type { FreightConfirmationCommands } from '../../src/api/commands/freightConfirmations.ts'
+import type { WaybillCommands } from '../../src/api/commands/waybills.ts'
+import { type Handlers, refuse } from '../contract.ts'
+import { flag, holds, isWithin, pageOf } from '../world/basics.ts'
+import { dealsOf, sideOf, tellOtherSide, writeLog } from '../world/deals.ts'
+import '../world/firstFreight.ts'
+import { findBill, findBillByCode, findQuote, rowOf, STATUS, step, type Waybill, waybillRecord, waybills as allWaybills } from '../world/freight.ts'
+import type { Person } from '../world/people.ts'
+
+/** The lists of quotes and waybills, and the steps that are taken in them. */
+
+const { unsigned, signing, waitsForVehicles, dispatched, changed, underWay, receipts, delivered, settled, resettled, inBreach } = STATUS
+const MAY_BREACH: readonly number[] = [waitsForVehicles, dispatched, changed, underWay, receipts, delivered, settled, resettled]
+
+/** Those of the user's company on a side of the trade that a list asks for. */
+export const search = (query: RowQuery, user: Person, side: 0 | 1): Waybill[] => dealsOf(allWaybills, user, side).filter(waybill =>
+  query.statusList.includes(waybill.status) && holds(waybill.billCode, query.billCodeLike) && holds(waybill.seller.name, query.quoteCompanyNameLike)
+  && isWithin(waybill.createTime, query.createTimeBegin || undefined, query.createTimeEnd || undefined)
+  && isWithin(waybill.terms.endTime ?? 0, query.endTimeBegin || undefined, query.endTimeEnd || undefined))
+
+/** What both sides may do by the platform's leave. */
+export const flagsOf = ({ status }: Waybill) =>
+  ({ showMountedBreach: flag(MAY_BREACH.includes(status)), showRevokeBreach: flag(status === inBreach) })
+
+type Names = 'close_dlvy_quote' | 'query_dlvy_quote_detail'
+type BillNames = 'page_dlvy_bill_list' | 'query_dlvy_bill_detail' | 'mounted_bill_breach' | 'revoke_bill_breach'
+type ConfirmationNames = 'create_bill_check' | 'revoke_bill'
+
+export const waybills: Handlers<
+  Pick<FreightCommands, Names> & Pick<WaybillCommands, BillNames> & Pick<FreightConfirmationCommands, ConfirmationNames>
+> = {
+  page_dlvy_bill_list: (query, user) => pageOf(search(query, user, 0).filter(({ billId }) => billId).map(waybill => ({
+    ...rowOf(waybill), ...flagsOf(waybill), id: waybill.billId!, quoteId: waybill.id, quoteCompanyName: waybill.seller.name,
+    showPayBtn: flag(waybill.status === STATUS.payable), showPayConfirm: flag(false),
+  })), query),
+
+  query_dlvy_bill_detail: ({ id }, user) => waybillRecord(findBill(user, id), Number(id)),
+  query_dlvy_quote_detail: ({ id }, user) => waybillRecord(findQuote(user, id), Number(id)),
+
+  create_bill_check(_, user) {
+    if (!user.company?.certified) throw refuse('请先完成企业认证')
+  },
+  revoke_bill: ({ billId }, user) => step(findBill(user, billId), STATUS.created, STATUS.void, user, '撤销运单'),
+  close_dlvy_quote: ({ id }, user) => step(findQuote(user, id), [unsigned, signing], STATUS.void, user, '关闭订单'),
+
+  mounted_bill_breach({ billCode }, user) {
+    const waybill = findBillByCode(user, billCode)
+    const statusBefore = waybill.status
+    step(waybill, MAY_BREACH, inBreach, user, '发起违约')
+    waybill.statusBefore = statusBefore
+    tellOtherSide(waybill, user, {
+      msgType: '违约提醒', simpleContent: `运单${billCode}已被发起违约`,
+      appJumpUrl: sideOf(waybill, user) ? '/pages/waybill/index?tabIndex=3' : '/pages/myLogistics/quotationIndex?tabIndex=3',
+    })
+  },
+  revoke_bill_breach({ billCode }, user) {
+    const waybill = findBillByCode(user, billCode)
+    if (waybill.status !== inBreach) throw refuse('该运单没有执行中的违约')
+    waybill.status = waybill.statusBefore ?? waitsForVehicles
+    writeLog(waybill, user.userName, '撤销违约')
+  },
+}

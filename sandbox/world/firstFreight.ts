@@ -1,0 +1,153 @@
+import dayjs from 'dayjs'
+import type { DeliveryReceipt, FreightItem, FreightVehicle } from '../../src/api/records/freight.ts'
+import { amountOf, DAY, HOUR, newId, now } from './basics.ts'
+import { buyer, carrier, type Company, hauler, recycler, seller } from './companies.ts'
+import { keepPicture } from './files.ts'
+import { fleetBehind } from './fleet.ts'
+import { addDemand, addWaybill, askForContract, type Demand, DEMAND, openBill, STATUS, toSettle, type Waybill } from './freight.ts'
+import { contactOf } from './people.ts'
+
+/** The freight that the sandbox begins with: demands in every status, and a waybill on every step of its road. */
+
+const day = (offset: number): number => dayjs().startOf('day').add(offset, 'day').valueOf()
+const goodsPicture = keepPicture('货物.svg')
+const TICKET = keepPicture('磅单.svg')
+
+interface Wanted extends Partial<Omit<Demand, 'terms' | 'item'>> {
+  item?: Partial<FreightItem>
+  terms?: Partial<Demand['terms']>
+}
+
+/** What a company wants to have carried to its yard. */
+function want(shipper: Company, { item, terms, ...about }: Wanted = {}): Demand {
+  const { userName, mobile } = contactOf(shipper)
+  return addDemand({
+    shipper, status: DEMAND.open, ...about, terms: {
+      goodsName: '螺纹钢', deliveryTime: day(3) + 8 * HOUR, publishDate: day(-1), endTime: day(7), startAddress: '河北省唐山市丰润区北岭大街6号',
+      endAddress: shipper.address, num: 3, deliveryPerson: '库管老赵', deliveryPhone: '13900000311', receivePerson: userName, receivePhone: mobile,
+      settleType: 1, amount: 356_000, carRemark: '13米平板，带苫布', remark: '', competeType: 0, transportType: 0, businessType: 0, isSpecify: 1,
+      demandPerson: userName, sysAttachmentList: [], ...terms,
+    },
+    item: {
+      id: newId(), breed: '螺纹钢', spec: 'Φ12×9m', weight: 96.5, weightUnit: '吨', price: 120, maxPriceRate: 10, carType: 1,
+      sysAttachmentList: [goodsPicture], ...item,
+    },
+  })
+}
+
+const memberOf = (company: Company) => {
+  const { userName: operator, mobile: operatorMobile } = contactOf(company)
+  return { companyId: company.id, companyName: company.name, address: company.address, operator, operatorMobile, businessScope: '普通货运；大型物件运输' }
+}
+
+/** A vehicle of the provider's with one of his drivers. */
+function vehicleOf(provider: Company, index: number): FreightVehicle {
+  const { vehicles, drivers } = fleetBehind(provider)
+  const { id: vehicleId, vehicleNo, vehicleColor, carType, carHeadPhotoAttach, drivingLicensePhotoAttach, roadTransportAttach } =
+    vehicles[index % vehicles.length]
+  const { driver, phone, idCard, idCardEmblemPhotoAttach, idCardPersonPhotoAttach, driverLicensePhotoAttach, roadTransportPermitPhotoAttach } =
+    drivers[index % drivers.length]
+  return {
+    id: newId(), vehicleId, vehicleNo, vehicleColour: Number(vehicleColor), carType, driver, phone, cardNumber: idCard, isUsed: 'N',
+    carHeadPhotoAttach, drivingLicensePhotoAttach, roadTransportAttach, idCardEmblemPhotoAttach, idCardPersonPhotoAttach, driverLicensePhotoAttach,
+    roadTransportPermitPhotoAttach,
+  }
+}
+
+/** A provider offers to carry so many tons of it. */
+function offer(demand: Demand, provider: Company, capacity: number, quotePrice: number, about: Partial<Waybill> = {}): Waybill {
+  const isLumpSum = demand.terms.competeType === 1
+  const { demandPerson } = demand.terms
+  return addWaybill({
+    buyer: demand.shipper, seller: provider, demand, terms: { ...demand.terms, demandPerson }, quotePerson: contactOf(provider).userName,
+    createTime: now() - 2 * HOUR, vehicles: [vehicleOf(provider, 0), vehicleOf(provider, 1)], ...about, item: {
+      ...demand.item, transportCapacity: capacity, quotePrice: isLumpSum ? 0 : quotePrice,
+      quoteAmount: isLumpSum ? quotePrice : amountOf(capacity, quotePrice),
+    },
+  })
+}
+
+/** What a vehicle has delivered, with a little lost on the way. */
+const receiptOf = ({ vehicleNo, vehicleColour, driver, phone, cardNumber }: FreightVehicle, index: number): DeliveryReceipt => ({
+  id: newId(), vehicleNo, vehicleColour, driver, phone, idCard: cardNumber, cardNumber, deliveryWeight: 32.1234 + index, transportWeight: 32.05 + index,
+  transportCinderWeight: 0, startTime: now() - 30 * HOUR, endTime: now() - 6 * HOUR, sysAttachment: [TICKET],
+})
+
+const UNDER_WAY: readonly number[] = [STATUS.underWay, STATUS.changed]
+const DELIVERED: readonly number[] = [
+  STATUS.receipts, STATUS.delivered, STATUS.settled, STATUS.resettled, STATUS.payable, STATUS.paid, STATUS.done,
+]
+const SETTLED = DELIVERED.slice(2)
+
+/** A waybill that has come as far as this. */
+export function carried(status: number, about: Partial<Waybill> = {}, provider = carrier): Waybill {
+  const demand = want(buyer, { status: DEMAND.done, item: { weight: 64 } })
+  const waybill = offer(demand, provider, 64, 118, { createTime: now() - 3 * DAY, status, ...about })
+  if (status === STATUS.unsigned) askForContract(waybill)
+  else if (status !== STATUS.quoted) openBill(waybill)
+  if (status === STATUS.changed) waybill.newVehicles = [waybill.vehicles[0], vehicleOf(provider, 2)]
+  if (UNDER_WAY.includes(status)) waybill.vehicles[0].isUsed = 'Y'
+  if (DELIVERED.includes(status)) {
+    waybill.batches = [{
+      id: newId(), createTime: now() - 5 * HOUR, statusStr: status === STATUS.receipts ? '待确认' : '已确认', receipts: waybill.vehicles.map(receiptOf),
+    }]
+  }
+  if (SETTLED.includes(status)) {
+    waybill.settlement = toSettle(waybill).map((row) => {
+      const settleAmount = amountOf(Number(row.settleWeight), Number(row.quotePrice))
+      return {
+        ...row, id: newId(), settlePrice: row.quotePrice, settleAmount, depositFare: 0, settleTotalAmount: settleAmount, settleTotalPrice: row.quotePrice,
+      }
+    })
+  }
+  return waybill
+}
+
+// The market
+
+want(seller, { terms: { goodsName: '热轧卷板', endAddress: '江苏省南京市栖霞区龙潭港区2号仓' }, item: { breed: '热轧卷板', spec: '3.0×1250×C', weight: 126, price: 95, carType: 5 } })
+want(seller, {
+  terms: { goodsName: '中厚板', competeType: 1, transportType: 1, endAddress: '江苏省南京市雨花台区板桥街道新亭路88号' },
+  item: { breed: '中厚板', spec: '16×2200×8000', weight: 300, price: 21_600, maxPriceRate: 5 },
+})
+want(seller, {
+  terms: { goodsName: '槽钢', isSpecify: 0 }, item: { breed: '槽钢', spec: '20#×12m', weight: 45.5, price: 130 }, members: [memberOf(hauler)],
+})
+want(recycler, {
+  isClosed: true, terms: { goodsName: '废钢', startAddress: '安徽省滁州市来安县汊河镇' }, item: { breed: '重型折旧废钢', spec: '厚度≥6mm', weight: 80, price: 88, carType: 4 },
+})
+want(recycler, {
+  bonds: { provider: 200_000, shipper: 100_000 }, terms: { goodsName: '废钢', startAddress: '江苏省镇江市丹徒区' },
+  item: { breed: '中型折旧废钢', spec: '厚度4–6mm', weight: 120, price: 76.5, maxPriceRate: 10, carType: 4 },
+})
+
+// The buyer's own demands
+
+want(buyer, { status: DEMAND.void, terms: { publishDate: day(-40), endTime: day(-30) } })
+want(buyer, { status: DEMAND.void, terms: { goodsName: '角钢', publishDate: day(-20), endTime: day(-12) } })
+want(buyer, { status: DEMAND.done, terms: { goodsName: 'H型钢' }, item: { breed: 'H型钢', spec: '400×200×8×13', weight: 60 } })
+want(buyer, { terms: { goodsName: '方管', businessType: 1 }, item: { breed: '方管', spec: '100×100×4' } })
+want(buyer, { status: DEMAND.draft, terms: { goodsName: '角钢' }, item: { breed: '角钢', spec: '∠100×10×9m', weight: 38.25, price: 115 } })
+want(buyer, {
+  terms: { goodsName: '中厚板', isSpecify: 0, amount: null, carRemark: '', remark: '夜间可卸货，到厂前一小时请电话联系收货人' }, members: [memberOf(carrier), memberOf(hauler)],
+  item: { breed: '中厚板', spec: '30×2500×12000', weight: 210.75, price: 135.5 },
+})
+want(buyer, { terms: { goodsName: '螺纹钢', competeType: 1 }, item: { weight: 200, price: 24_000 } })
+
+const quoted = want(buyer, { status: DEMAND.quoted, item: { weight: 160 } })
+offer(quoted, hauler, 40, 126, { status: STATUS.withdrawn })
+offer(quoted, hauler, 64, 131, { status: STATUS.refused })
+openBill(offer(quoted, carrier, 32, 119, { status: STATUS.waitsForVehicles }))
+offer(quoted, hauler, 64, 117.5)
+offer(quoted, carrier, 64, 122)
+
+// The road, the latest step first in the lists
+
+carried(STATUS.void)
+carried(STATUS.broken)
+for (const status of [
+  STATUS.done, STATUS.paid, STATUS.payable, STATUS.resettled, STATUS.settled, STATUS.delivered, STATUS.receipts, STATUS.changed, STATUS.underWay,
+  STATUS.dispatched, STATUS.waitsForVehicles, STATUS.inBreach, STATUS.unsigned,
+]) carried(status, status === STATUS.inBreach ? { statusBefore: STATUS.waitsForVehicles } : {})
+carried(STATUS.waitsForVehicles, { lockStatus: 1 })
+carried(STATUS.created, { demand: undefined })

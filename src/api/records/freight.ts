@@ -1,0 +1,271 @@
+import type { Numeric } from '@/util/bigNumberHelpers'
+import type { SysAttachment } from './attachment'
+import type { PaperRecords } from './fleet'
+
+/**
+ * Freight: a shipper's demand, the quotes of logistics providers for it, and the waybills that accepted quotes become. A quote and
+ * its waybill are one record: the shipper knows it by the id of the waybill, the provider by that of the quote. Weights are tons,
+ * amounts yuan, times epoch ms. Codes come as numbers, some records have them as text.
+ */
+
+export type FreightPaper =
+  | 'carHeadPhoto' | 'drivingLicensePhoto' | 'roadTransport' | 'idCardEmblemPhoto' | 'idCardPersonPhoto' | 'driverLicensePhoto'
+  | 'roadTransportPermitPhoto'
+
+/** A vehicle with its driver, offered with a quote or sent for a waybill. */
+export interface FreightVehicle extends PaperRecords<FreightPaper> {
+  id: number
+  vehicleNo?: string
+  vehicleColour?: Numeric
+  /** of the store's `carTypeMap` */
+  carType?: Numeric
+  /** the one of the provider's fleet */
+  vehicleId?: number | null
+  driver?: string
+  phone?: string
+  /** his identity card; a quote's own vehicles have it as `idCard` too */
+  cardNumber?: string | null
+  idCard?: string | null
+  weight?: Numeric
+  /** "Y" once it has carried something: it stays as it is */
+  isUsed?: string
+}
+
+/** What is to be carried, or was quoted for. */
+export interface FreightItem {
+  id: number
+  breed?: string
+  spec?: string
+  weight?: Numeric
+  weightUnit?: string
+  /** the most that the shipper wants to pay: for a ton, or for all where he asked for a lump sum */
+  price?: Numeric
+  /** per cent by which a quote may be above it */
+  maxPriceRate?: Numeric
+  carType?: Numeric
+  sysAttachmentList?: SysAttachment[] | null
+  /** what has found no vehicle yet */
+  waitWeight?: Numeric
+  /** of a quote: what it offers to carry, for how much a ton and in all */
+  transportCapacity?: Numeric
+  quotePrice?: Numeric
+  quoteAmount?: Numeric
+  /** of the item itself, where it has one */
+  competeType?: Numeric
+}
+
+/** What demand and waybill have in common. */
+export interface FreightTerms {
+  id: number
+  demandCode?: string
+  billCode?: string
+  /** the shipper; a waybill may have him under the second name only */
+  companyName?: string
+  billCompanyName?: string
+  quoteCompanyName?: string
+  goodsName?: string
+  deliveryTime?: number | null
+  endTime?: number | null
+  startAddress?: string
+  endAddress?: string
+  /** vehicles wanted */
+  num?: Numeric
+  deliveryPerson?: string
+  deliveryPhone?: string
+  receivePerson?: string
+  receivePhone?: string
+  /** of `freightSettleMethods` */
+  settleType?: number
+  /** what the goods are worth */
+  amount?: Numeric
+  carRemark?: string
+  remark?: string
+  /** of `competeTypeList` */
+  competeType?: number
+  /** of `transportTypeModeList` */
+  transportType?: number
+  /** who made out the demand, and who the quote */
+  demandPerson?: string
+  quotePerson?: string
+  sysAttachmentList?: SysAttachment[] | null
+  itemList?: FreightItem[] | null
+}
+
+/** A logistics provider to whom a demand is directed. */
+export interface FreightMember {
+  companyId?: number | ''
+  companyName?: string
+  address?: string
+  operator?: string
+  operatorId?: number | ''
+  operatorMobile?: string
+  businessScope?: string
+}
+
+/** A quote as the shipper reads it with his demand. */
+export interface DlvyQuote {
+  id: number
+  quoteCode?: string
+  quoteCompanyName?: string
+  /** of the waybill statuses */
+  status?: number
+  transportCapacity?: Numeric
+  vehicleSize?: number
+  itemList?: FreightItem[] | null
+  vehicleList?: FreightVehicle[] | null
+}
+
+export interface QuoteGroup {
+  dlvyQuoteVOList?: DlvyQuote[] | null
+  quoteNum?: number
+  transportCapacity?: Numeric
+}
+
+export interface DlvyDemand extends FreightTerms {
+  /** of `freightDemandStatus` */
+  status: number
+  /** of `freightModes` */
+  businessType?: number
+  publishDate?: number | null
+  /** the yards that the addresses were taken from */
+  deliveryMaterialName?: string | null
+  transportMaterialName?: string | null
+  /** Trap: 0 is a directed demand, for its members only. */
+  isSpecify?: number
+  /** their ids, joined by "," */
+  specifyCompanyIds?: string | null
+  specifyCompanyList?: FreightMember[] | null
+  weight?: Numeric
+  weightUnit?: string
+  /** capacity quoted, and capacity confirmed */
+  transportCapacity?: Numeric
+  confirmTransportCapacity?: Numeric
+  quoteNums?: number
+  /** all quotes, those that the shipper has accepted, and those that wait for him; only where they were asked for */
+  dlvyDemandQuote?: QuoteGroup | null
+  dlvyDemandQuoteConfirm?: QuoteGroup | null
+  dlvyDemandQuoteWait?: QuoteGroup | null
+}
+
+/** A demand on the market, as logistics providers find it. */
+export interface OpenDemand extends DlvyDemand {
+  breed?: string
+  waitWeight?: Numeric
+  price?: Numeric
+  /** 1 where the user may quote */
+  hasButton?: number
+}
+
+/** A quote or its waybill in the lists of both sides. Text flags count only as "Y". */
+export interface FreightRow {
+  id: number
+  status: Numeric
+  quoteCode?: string
+  billCode?: string
+  demandCode?: string
+  startAddress?: string
+  endAddress?: string
+  vehicleSize?: number
+  transportCapacity?: Numeric
+  settleWeight?: Numeric
+  weightUnit?: string
+  settleAmount?: Numeric
+  createTime?: number | null
+  endTime?: number | null
+  /** 1: it can only be looked at */
+  lockStatus?: number
+  showMountedBreach?: string
+  showRevokeBreach?: string
+}
+
+/** Known by the id of the waybill. */
+export interface WaybillRow extends FreightRow {
+  quoteId: number
+  quoteCompanyName?: string
+  showPayBtn?: string
+  showPayConfirm?: string
+}
+
+/** Known by the id of the quote. */
+export interface QuoteRow extends FreightRow {
+  /** there is none before the quote has been accepted */
+  billId?: number | null
+  billCompanyName?: string
+  showConfirmBill?: string
+  showEditInvoice?: string
+  /** 1: nothing more is invoiced */
+  invoiceType?: Numeric
+  invoiceAmount?: Numeric
+  payAmount?: Numeric
+  showSettleUpdate?: Numeric
+}
+
+/** What a vehicle has delivered, by its weighbridge tickets. */
+export interface DeliveryReceipt {
+  id?: number
+  vehicleNo?: string
+  /** net weights at the start and on arrival, and the slag taken off there */
+  deliveryWeight?: Numeric
+  transportWeight?: Numeric
+  transportCinderWeight?: Numeric
+  driver?: string
+  idCard?: string | null
+  cardNumber?: string | null
+  phone?: string
+  vehicleColour?: Numeric
+  weight?: Numeric
+  startTime?: number | null
+  endTime?: number | null
+  sysAttachment?: SysAttachment[] | null
+}
+
+/** Receipts that were handed in together. */
+export interface ReceiptBatch {
+  id: number
+  createTime?: number
+  /** a text, shown as it comes */
+  statusStr?: string
+  dlvyReceiptInfoVOList?: DeliveryReceipt[] | null
+}
+
+/** A quote with its waybill, from either side. */
+export interface Waybill extends FreightTerms {
+  billId?: number | null
+  quoteCode?: string
+  status?: number
+  /** "Y" where the provider may complain about the shipper */
+  showComplainantBtn?: string
+  vehicleList?: FreightVehicle[] | null
+  /** those that wait for the shipper */
+  waitConfirmVehicleList?: FreightVehicle[] | null
+  /** those that a change would bring */
+  newVehicleList?: FreightVehicle[] | null
+  /** the receipts, for the shipper and for the provider */
+  dlvyReceiptInfoVOList?: DeliveryReceipt[] | null
+  receiptVehicleList?: DeliveryReceipt[] | null
+  /** what the provider settles, a row for each vehicle */
+  settleVehicleList?: SettlementRow[] | null
+}
+
+/** The settlement of one vehicle. */
+export interface SettlementRow {
+  id: number
+  vehicleNo?: string
+  vehicleColour?: Numeric
+  driver?: string
+  phone?: string
+  cardNumber?: string | null
+  settleWeight?: Numeric
+  weightUnit?: string
+  /** for a ton: what the contract says, and what was settled */
+  quotePrice?: Numeric
+  settlePrice?: Numeric
+  settleAmount?: Numeric
+  /** what the vehicle's waiting costs */
+  depositFare?: Numeric
+  /** both together, and that for a ton */
+  settleTotalAmount?: Numeric
+  settleTotalPrice?: Numeric
+  /** one file, whatever its name says */
+  settleAttachmentList?: SysAttachment | null
+}

@@ -1,0 +1,65 @@
+import type { FreightItem, FreightTerms } from '@/api/records/freight'
+import { type Fact, fact, money, strong, wide } from '@/components/records'
+import { competeTypeList } from '@/config/appConfig'
+import { useAppStore } from '@/store/modules/app'
+import type { Numeric } from '@/util/bigNumberHelpers'
+import { isEmpty } from '@/util/isEmpty'
+import { getLabelName, numToThs, optionOf, showTime, timestampToString, toFixed } from '@/util/utils'
+import { freightSettleMethods, isLumpSum, transportText } from './vocabulary'
+
+/** What the screens say of a demand, a quote or a waybill. Each has its own lines, in its own order. */
+
+/** An unknown figure is none. */
+const figure = (value: Numeric, places: number) => isEmpty(value) ? undefined : toFixed(value, places)
+
+export const tons = (label: string, weight: Numeric, places = 4): Fact => strong(label, figure(weight, places), '吨')
+export const yuan = (label: string, amount: Numeric, places = 2): Fact => money(label, figure(amount, places), '元')
+
+const lines = {
+  demandCode: ({ demandCode }) => fact('需求单号：', demandCode),
+  billCode: ({ billCode }) => fact('运单号：', billCode),
+  shipper: ({ companyName, billCompanyName }) => fact('需求方：', companyName || billCompanyName),
+  provider: ({ quoteCompanyName }) => fact('报价方：', quoteCompanyName),
+  goodsName: ({ goodsName }) => fact('货物名称：', goodsName),
+  deliveryTime: ({ deliveryTime }) => fact('用车时间：', showTime(deliveryTime)),
+  endTime: ({ endTime }) => fact('截至日期：', timestampToString(endTime)),
+  startAddress: ({ startAddress }) => fact('起始地：', startAddress),
+  endAddress: ({ endAddress }) => fact('目的地：', endAddress),
+  num: ({ num }) => fact('用车数量：', num, '辆'),
+  deliveryPerson: ({ deliveryPerson }) => fact('发货联系人：', deliveryPerson),
+  deliveryPhone: ({ deliveryPhone }) => fact('发货联系方式：', deliveryPhone),
+  receivePerson: ({ receivePerson }) => fact('收货联系人：', receivePerson),
+  receivePhone: ({ receivePhone }) => fact('收货联系方式：', receivePhone),
+  settleType: ({ settleType }) => fact('结算方式：', getLabelName(settleType, freightSettleMethods)),
+  amount: ({ amount }) => fact('货物价值：', figure(amount, 2), '元'),
+  /** the same with commas */
+  groupedAmount: ({ amount }) => fact('货物价值：', numToThs(figure(amount, 2)), '元'),
+  carRemark: ({ carRemark }) => fact('车辆要求：', carRemark),
+  remark: ({ remark }) => fact('备注：', remark),
+  competeType: ({ competeType }) => fact('竞价方式：', getLabelName(competeType, competeTypeList)),
+  transportType: ({ transportType }) => fact('运输方式：', transportText(transportType)),
+  demandPerson: ({ demandPerson }) => fact('制单人：', demandPerson),
+  quotePerson: ({ quotePerson }) => fact('报价人：', quotePerson),
+} satisfies Record<string, (record: FreightTerms) => Fact>
+
+export type TermsLine = keyof typeof lines
+
+export const termsFacts = (record: FreightTerms, names: readonly TermsLine[]): Fact[] => names.map(name => lines[name](record))
+
+// What is carried
+
+/** The platform's car types may come later than the record. */
+export const carTypeName = (code: Numeric): string => optionOf(code, useAppStore().carTypeMap)?.label ?? ''
+
+export const goodsNames = ({ breed, spec }: FreightItem): Fact[] => [fact('品名：', breed), fact('规格：', spec)]
+export const carType = ({ carType }: FreightItem): Fact => fact('需求车型：', carTypeName(carType))
+
+/** The most that the shipper wants to pay. */
+export const ceilingPrice = ({ price }: FreightItem, terms: Pick<FreightTerms, 'competeType'>): Fact =>
+  fact('拦标价：', figure(price, 2), isLumpSum(terms) ? '元' : '元/吨')
+
+export const tonPrice = (label: string, price: Numeric): Fact => fact(label, figure(price, 2), '元/吨')
+
+/** Where goods come from and go to. */
+export const route = ({ startAddress, endAddress }: Pick<FreightTerms, 'startAddress' | 'endAddress'>): Fact[] =>
+  [wide('始发地：', startAddress), wide('目的地：', endAddress)]
