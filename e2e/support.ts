@@ -59,7 +59,6 @@ export function journey(name: string, walk: () => Promise<void>): void {
     refusals = []
     page = await newPage()
     album = ['照片.png']
-    page.on('filechooser', async chooser => chooser.setFiles(await filesFor(chooser.isMultiple() ? album : album.slice(0, 1))))
     let timer
     const late = new Promise<never>((_, fail) => {
       timer = setTimeout(() => fail(new Error('The journey takes too long.')), LONGEST_JOURNEY)
@@ -88,7 +87,9 @@ async function newPage(): Promise<Page> {
   })
   phones.push(phone)
   watch(phone)
-  return phone.newPage()
+  const screen = await phone.newPage()
+  screen.on('filechooser', async chooser => chooser.setFiles(await filesFor(chooser.isMultiple() ? album : album.slice(0, 1))))
+  return screen
 }
 
 /**

@@ -35,7 +35,10 @@ export const bankAccounts: Handlers<BankAccountCommands & Pick<SettlementCommand
   },
   get_account_amount_bank(_, user) {
     const account = accountOf(user)
-    return { ...account && balancesOf(account), proveType: proveTypeOf(user) }
+    const proveType = proveTypeOf(user)
+    if (!account) return { proveType }
+    const { bankCardNo, reserveMobile } = cardOf(user)
+    return { ...balancesOf(account), bankCardNo, reserveMobile, proveType }
   },
 
   page_user_bank_flow(query, user) {
@@ -45,10 +48,10 @@ export const bankAccounts: Handlers<BankAccountCommands & Pick<SettlementCommand
     return pageOf(flows.sort((a, b) => b.ordertime - a.ordertime), query)
   },
 
-  get_mobile_verification_code_lf(request, { company }) {
+  get_mobile_verification_code_lf(request, user) {
     need(request, 'transtype', 'userphone')
-    if (request.transtype === 860021 && request.bankUserId !== company?.reservedBankUserId) throw refuse('会员账户不存在')
-    return { smsid: sendBankCode() }
+    if (request.transtype === 860021 && request.bankUserId !== user.company?.reservedBankUserId) throw refuse('会员账户不存在')
+    return { smsid: sendBankCode(user) }
   },
 
   get_bank_card({ mobile, checkCode: code }, user) {

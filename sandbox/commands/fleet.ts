@@ -13,7 +13,7 @@ const DRIVER_PAPERS: DriverPaper[] = [
 ]
 
 /** Pictures come as ids and are kept as records. */
-const recordsOf = <Name extends string>(papers: Name[], form: Record<Name, number | string>) =>
+export const recordsOf = <Name extends string>(papers: Name[], form: Record<Name, number | string>) =>
   Object.fromEntries(papers.map(name => [`${name}Attach`, filesOf(form[name])[0] ?? null])) as PaperRecords<Name>
 
 /** Codes are kept as they come: the app has to send each as its own lists have it. */

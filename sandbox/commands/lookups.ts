@@ -2,7 +2,7 @@ import type { LookupCommands } from '../../src/api/commands/lookups.ts'
 import type { Handlers } from '../contract.ts'
 import { pageOf } from '../world/basics.ts'
 import { companyRecordOf } from '../world/certifications.ts'
-import { companies } from '../world/companies.ts'
+import { companies, type Company } from '../world/companies.ts'
 import { catalogue } from '../world/goods.ts'
 import { scrapBreeds } from '../world/listings.ts'
 import { roleNumberOf } from '../world/partners.ts'
@@ -14,7 +14,9 @@ export const lookups: Handlers<LookupCommands> = {
   company_user_list: (_, { company }) => staffOf(company).map(({ userId, userName }) => ({ id: userId, name: userName })),
   company_list_dropdown({ nameExact, ...query }) {
     const roles = 'roleType' in query ? [query.roleType] : query.roleTypeList
-    const found = companies.filter(company => company.certified && roles.includes(roleNumberOf(company)) && company.name.includes(nameExact))
+    // Logistics providers are only found by their full name.
+    const isNamed = ({ name }: Company) => roles.includes(5) ? name === nameExact : name.includes(nameExact)
+    const found = companies.filter(company => company.certified && roles.includes(roleNumberOf(company)) && isNamed(company))
     return found.map((company) => {
       const [contact] = staffOf(company)
       return {

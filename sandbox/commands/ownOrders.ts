@@ -7,6 +7,8 @@ import { findById, total } from '../world/basics.ts'
 import { seller } from '../world/companies.ts'
 import { tellOtherSide, writeLog } from '../world/deals.ts'
 import { filesOf } from '../world/files.ts'
+import { findBill } from '../world/freight.ts'
+import { findFreightInvoice } from '../world/freightInvoices.ts'
 import { allGoods, priceSets } from '../world/goods.ts'
 import { addOrder, findOrder } from '../world/orders.ts'
 import { booksFor, booksOf, cancelGuarantee, paymentsOf } from '../world/papers.ts'
@@ -63,8 +65,9 @@ export const ownOrders: Handlers<
     const { invoices } = booksOf(findOrder(user, orderId))
     return { sumInvoiceNum: total(invoices, 'invoiceNum'), sumInvoiceAmount: total(invoices, 'invoiceAmount'), orderInvoiceDetailList: invoices }
   },
-  query_invoice: ({ invoiceId }, user) =>
-    found(booksFor(user).flatMap(({ invoices }) => invoices).find(invoice => invoice.invoiceId === invoiceId), '发票不存在'),
+  query_invoice: ({ invoiceId, buzType }, user) => buzType
+    ? findFreightInvoice(user, invoiceId)
+    : found(booksFor(user).flatMap(({ invoices }) => invoices).find(invoice => invoice.invoiceId === invoiceId), '发票不存在'),
 
   upload_order_contract_attachment({ id, contractAttachmentId }, user) {
     const order = findOrder(user, id)
@@ -82,7 +85,7 @@ export const ownOrders: Handlers<
   save_complainant_records(complaint, user) {
     need(complaint, 'complainantContent', 'attachmentIds')
     filesOf(complaint.attachmentIds)
-    writeLog(findOrder(user, complaint.businessId), user.userName, '投诉')
+    writeLog((complaint.businessType ? findBill : findOrder)(user, complaint.businessId), user.userName, '投诉')
   },
   mounted_order_breach(breach, user) {
     need(breach, 'breachReson', 'breachType')

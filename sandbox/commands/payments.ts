@@ -4,9 +4,10 @@ import { found, type Handlers, need, refuse } from '../contract.ts'
 import { add, total } from '../world/basics.ts'
 import { checkBankCode } from '../world/codes.ts'
 import { accountBehind, accountOf, balancesOf, freeze, nameOf, orderAtBank, payDues, progressOf, tryAtBank } from '../world/custody.ts'
-import { sideOf } from '../world/deals.ts'
+import { type Deal, sideOf } from '../world/deals.ts'
 import '../world/firstPayments.ts'
-import { payDeposit } from '../world/freight.ts'
+import { findBill, findBillByCode, payDeposit } from '../world/freight.ts'
+import { booksOf as freightBooksOf, freightOf, openOn, payableFrom, payFreight, payFromBond } from '../world/freightMoney.ts'
 import { listings, publish } from '../world/listings.ts'
 import { findOrder, findOrderByCode, type Order } from '../world/orders.ts'
 import { balanceOf, booksOf, confirmGuarantee, feeOf, freezeBalance, payBalance, paymentsOf } from '../world/papers.ts'
@@ -24,19 +25,46 @@ function itemsToConfirm(order: Order, side: number): PaymentToConfirm[] {
 
 const confirm: Handlers<PaymentCommands>['pay_amount_bank_confirm'] = (request, user) => {
   need(request, 'smsid', 'orderId')
-  const { orderId, confirmItemVOList: items, paymentInfos } = request
+  const { orderId, confirmItemVOList: items, paymentInfos, payBusinessType } = request
   checkBankCode(request)
-  const order = findOrder(user, orderId)
   // They were reckoned for other ticks.
   if (items.length !== paymentInfos.length) throw new Error('支付信息与所选明细不一致')
+  if (payBusinessType) {
+    const waybill = findBill(user, orderId, 0)
+    for (const { applyId } of items) payFromBond(waybill, applyId, user)
+    return
+  }
+  const order = findOrder(user, orderId)
   for (const { applyId } of items) confirmGuarantee(order, sideOf(order, user), applyId, user)
 }
 
-/** Its waybill commands wait for waybills that cost money. */
+/** Whom the money goes to that a user's side has frozen, and who he is at the bank. */
+function partiesOf(deal: Deal, user: Person) {
+  const other = [deal.seller, deal.buyer][sideOf(deal, user)]
+  const account = accountBehind(other)
+  const { bankUserId, reserveMobile } = accountFor(user)
+  return {
+    sellerName: account ? nameOf(account.holder) : other.name, sellerMeruserid: account && balancesOf(account).meruserid, payeruserid: bankUserId,
+    reserveMobile,
+  }
+}
+
+const feesFor: Handlers<PaymentCommands>['get_pay_confirm_fee_info'] = ({ confirmItemVOList }) => {
+  const fees = confirmItemVOList.map(({ applyId, confirmAmount = 0 }) => {
+    const fee = feeOf(confirmAmount)
+    return { applyId, confirmAmount, buyServiceFee: fee, sellerServiceFee: fee }
+  })
+  return {
+    confirmAmountTotal: total(fees, 'confirmAmount'), buyerServiceFeeTotal: total(fees, 'buyServiceFee'),
+    sellerServiceFeeTotal: total(fees, 'sellerServiceFee'), paymentInfos: fees.map(({ applyId }) => ({ applyId })), confirmItemVOList: fees,
+  }
+}
+
 type Names =
   | 'get_payment_flow_result' | 'cost_performance_amount_bank' | 'cost_goods_faith_bank_account' | 'cost_shop_faith_bank_account'
-  | 'get_retainage_pay_info' | 'cost_retainage_amount_bank' | 'get_retainage_pay_cost_info' | 'cost_retainage_pay_amount_bank'
-  | 'get_pay_confirm_amount_info' | 'get_pay_confirm_fee_info' | 'pay_amount_bank_confirm' | 'performance_part_pay_confirm'
+  | 'get_retainage_pay_info' | 'cost_retainage_amount_bank' | 'get_retainage_pay_cost_info' | 'get_retainage_pay_cost_info_bill'
+  | 'cost_retainage_pay_amount_bank' | 'get_pay_confirm_amount_info' | 'get_pay_confirm_amount_bill_info' | 'get_pay_confirm_fee_info'
+  | 'get_pay_confirm_fee_bill_info' | 'pay_amount_bank_confirm' | 'performance_part_pay_confirm'
 
 export const payments: Handlers<Pick<PaymentCommands, Names>> = {
   get_payment_flow_result: ({ orderId }) => progressOf(orderId),
@@ -90,9 +118,22 @@ export const payments: Handlers<Pick<PaymentCommands, Names>> = {
       sellerServiceFeeAmount: seller.salerServiceFeeAmount, retainageType: 1,
     }
   },
+  get_retainage_pay_cost_info_bill({ relationCode }, user) {
+    const waybill = findBillByCode(user, relationCode)
+    const freight = freightOf(waybill)
+    return {
+      ...accountFor(user), goodsAmount: freight, payAmount: freight, payedAmount: waybill.paid, waitPayAmount: openOn(waybill),
+      buyerServiceFeeAmount: feeOf(freight), retainageType: 1,
+    }
+  },
   cost_retainage_pay_amount_bank(request, user) {
     const { transamt, relationCode } = request
     checkBankCode(request)
+    if (request.retainageBusinessType) {
+      const waybill = findBillByCode(user, relationCode)
+      if (transamt / 100 > openOn(waybill)) throw refuse('交易金额超出运单待付金额')
+      return orderAtBank(tryAtBank(() => payFreight(waybill, transamt / 100, user)))
+    }
     const order = findOrderByCode(user, relationCode)
     const side = sideOf(order, user)
     if (transamt / 100 > balanceOf(order, side)) throw refuse('交易金额超出订单待付金额')
@@ -101,25 +142,19 @@ export const payments: Handlers<Pick<PaymentCommands, Names>> = {
 
   get_pay_confirm_amount_info({ id }, user) {
     const order = findOrder(user, id)
-    const side = sideOf(order, user)
-    const other = [order.seller, order.buyer][side]
-    const account = accountBehind(other)
-    const { bankUserId, reserveMobile } = accountFor(user)
+    return { ...partiesOf(order, user), orderId: order.orderId, confirmItemVOList: itemsToConfirm(order, sideOf(order, user)) }
+  },
+  get_pay_confirm_amount_bill_info({ id }, user) {
+    const waybill = findBill(user, id, 0)
     return {
-      sellerName: account ? nameOf(account.holder) : other.name, sellerMeruserid: account && balancesOf(account).meruserid,
-      orderId: order.orderId, payeruserid: bankUserId, reserveMobile, confirmItemVOList: itemsToConfirm(order, side),
+      ...partiesOf(waybill, user), orderId: waybill.billId, confirmItemVOList: freightBooksOf(waybill).bonds[0].map(bond => ({
+        applyId: bond.paymentId, orderid: bond.flowNo, relationCode: waybill.billCode, feeType: bond.feeType, amount: bond.amount, payType: 1,
+        confirmAmount: payableFrom(bond, waybill),
+      })),
     }
   },
-  get_pay_confirm_fee_info({ confirmItemVOList }) {
-    const fees = confirmItemVOList.map(({ applyId, confirmAmount = 0 }) => {
-      const fee = feeOf(confirmAmount)
-      return { applyId, confirmAmount, buyServiceFee: fee, sellerServiceFee: fee }
-    })
-    return {
-      confirmAmountTotal: total(fees, 'confirmAmount'), buyerServiceFeeTotal: total(fees, 'buyServiceFee'),
-      sellerServiceFeeTotal: total(fees, 'sellerServiceFee'), paymentInfos: fees.map(({ applyId }) => ({ applyId })), confirmItemVOList: fees,
-    }
-  },
+  get_pay_confirm_fee_info: feesFor,
+  get_pay_confirm_fee_bill_info: feesFor,
   pay_amount_bank_confirm: confirm,
   performance_part_pay_confirm: confirm,
 }

@@ -6,6 +6,7 @@ import { flag, holds, isWithin, pageOf } from '../world/basics.ts'
 import { dealsOf, sideOf, tellOtherSide, writeLog } from '../world/deals.ts'
 import '../world/firstFreight.ts'
 import { findBill, findBillByCode, findQuote, rowOf, STATUS, step, type Waybill, waybillRecord, waybills as allWaybills } from '../world/freight.ts'
+import { booksOf, openOn } from '../world/freightMoney.ts'
 import type { Person } from '../world/people.ts'
 
 /** The lists of quotes and waybills, and the steps that are taken in them. */
@@ -32,7 +33,7 @@ export const waybills: Handlers<
 > = {
   page_dlvy_bill_list: (query, user) => pageOf(search(query, user, 0).filter(({ billId }) => billId).map(waybill => ({
     ...rowOf(waybill), ...flagsOf(waybill), id: waybill.billId!, quoteId: waybill.id, quoteCompanyName: waybill.seller.name,
-    showPayBtn: flag(waybill.status === STATUS.payable), showPayConfirm: flag(false),
+    showPayBtn: flag(openOn(waybill) > 0), showPayConfirm: flag(openOn(waybill) > 0 && booksOf(waybill).bonds[0].length > 0),
   })), query),
 
   query_dlvy_bill_detail: ({ id }, user) => waybillRecord(findBill(user, id), Number(id)),

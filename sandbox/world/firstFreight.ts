@@ -2,9 +2,11 @@ import dayjs from 'dayjs'
 import type { DeliveryReceipt, FreightItem, FreightVehicle } from '../../src/api/records/freight.ts'
 import { amountOf, DAY, HOUR, newId, now } from './basics.ts'
 import { buyer, carrier, type Company, hauler, recycler, seller } from './companies.ts'
+import { accountBehind, freezeIn } from './custody.ts'
 import { keepPicture } from './files.ts'
 import { fleetBehind } from './fleet.ts'
 import { addDemand, addWaybill, askForContract, type Demand, DEMAND, openBill, STATUS, toSettle, type Waybill } from './freight.ts'
+import { freightOf, keepBond } from './freightMoney.ts'
 import { contactOf } from './people.ts'
 
 /** The freight that the sandbox begins with: demands in every status, and a waybill on every step of its road. */
@@ -12,6 +14,7 @@ import { contactOf } from './people.ts'
 const day = (offset: number): number => dayjs().startOf('day').add(offset, 'day').valueOf()
 const goodsPicture = keepPicture('货物.svg')
 const TICKET = keepPicture('磅单.svg')
+const CONTRACT = keepPicture('运输合同.svg')
 
 interface Wanted extends Partial<Omit<Demand, 'terms' | 'item'>> {
   item?: Partial<FreightItem>
@@ -35,7 +38,7 @@ function want(shipper: Company, { item, terms, ...about }: Wanted = {}): Demand 
   })
 }
 
-const memberOf = (company: Company) => {
+export const memberOf = (company: Company) => {
   const { userName: operator, mobile: operatorMobile } = contactOf(company)
   return { companyId: company.id, companyName: company.name, address: company.address, operator, operatorMobile, businessScope: '普通货运；大型物件运输' }
 }
@@ -78,16 +81,19 @@ const DELIVERED: readonly number[] = [
   STATUS.receipts, STATUS.delivered, STATUS.settled, STATUS.resettled, STATUS.payable, STATUS.paid, STATUS.done,
 ]
 const SETTLED = DELIVERED.slice(2)
+const PAID: readonly number[] = [STATUS.paid, STATUS.done]
 
 /** A waybill that has come as far as this. */
-export function carried(status: number, about: Partial<Waybill> = {}, provider = carrier): Waybill {
-  const demand = want(buyer, { status: DEMAND.done, item: { weight: 64 } })
+export function carried(status: number, about: Partial<Waybill> = {}, provider = carrier, shipper = buyer, terms: Partial<Demand['terms']> = {}): Waybill {
+  const demand = want(shipper, { status: DEMAND.done, item: { weight: 64 }, terms })
   const waybill = offer(demand, provider, 64, 118, { createTime: now() - 3 * DAY, status, ...about })
   if (status === STATUS.unsigned) askForContract(waybill)
   else if (status !== STATUS.quoted) openBill(waybill)
   if (status === STATUS.changed) waybill.newVehicles = [waybill.vehicles[0], vehicleOf(provider, 2)]
+  if (status === STATUS.resettled) waybill.showSettleUpdate = 1
   if (UNDER_WAY.includes(status)) waybill.vehicles[0].isUsed = 'Y'
   if (DELIVERED.includes(status)) {
+    waybill.contract = CONTRACT
     waybill.batches = [{
       id: newId(), createTime: now() - 5 * HOUR, statusStr: status === STATUS.receipts ? '待确认' : '已确认', receipts: waybill.vehicles.map(receiptOf),
     }]
@@ -99,6 +105,7 @@ export function carried(status: number, about: Partial<Waybill> = {}, provider =
         ...row, id: newId(), settlePrice: row.quotePrice, settleAmount, depositFare: 0, settleTotalAmount: settleAmount, settleTotalPrice: row.quotePrice,
       }
     })
+    if (PAID.includes(status) && !waybill.showSettleUpdate) waybill.paid = freightOf(waybill)
   }
   return waybill
 }
@@ -141,6 +148,18 @@ openBill(offer(quoted, carrier, 32, 119, { status: STATUS.waitsForVehicles }))
 offer(quoted, hauler, 64, 117.5)
 offer(quoted, carrier, 64, 122)
 
+// Made out to a provider who owes a bond before he may carry it
+carried(STATUS.created, { demand: undefined, bonds: { provider: 150_000, shipper: 0 } }, hauler)
+
+// Settled, but neither paid nor invoiced; delivered for a lump sum; payable, with bonds that both sides have paid
+
+carried(STATUS.paid, { showSettleUpdate: 1 }, hauler)
+carried(STATUS.delivered, {}, hauler, buyer, { competeType: 1 })
+const secured = carried(STATUS.payable, {}, hauler, recycler)
+for (const [side, company] of [secured.buyer, secured.seller].entries()) {
+  keepBond(secured, side, 100_000, contactOf(company), freezeIn(accountBehind(company), 'lyjamount', 1000, secured.billCode!))
+}
+
 // The road, the latest step first in the lists
 
 carried(STATUS.void)
@@ -149,5 +168,26 @@ for (const status of [
   STATUS.done, STATUS.paid, STATUS.payable, STATUS.resettled, STATUS.settled, STATUS.delivered, STATUS.receipts, STATUS.changed, STATUS.underWay,
   STATUS.dispatched, STATUS.waitsForVehicles, STATUS.inBreach, STATUS.unsigned,
 ]) carried(status, status === STATUS.inBreach ? { statusBefore: STATUS.waitsForVehicles } : {})
+carried(STATUS.signing, {}, carrier, seller)
 carried(STATUS.waitsForVehicles, { lockStatus: 1 })
 carried(STATUS.created, { demand: undefined })
+
+// Demands whose shipper has money to pay first: before he publishes one, and for each quote that he accepts
+
+want(recycler, { status: DEMAND.draft, deposit: 80_000, terms: { goodsName: '废钢' }, item: { breed: '重型废钢', spec: '厚度≥10mm', weight: 60, price: 82, carType: 4 } })
+const bonded = want(recycler, {
+  status: DEMAND.quoted, bonds: { provider: 0, shipper: 100_000 }, terms: { goodsName: '废钢' }, item: { breed: '剪切废钢', spec: '厚度≥8mm', weight: 90, price: 80, carType: 4 },
+})
+offer(bonded, carrier, 30, 79)
+offer(bonded, hauler, 60, 78.5)
+
+// A lump sum is for the whole weight
+
+const whole = want(buyer, { status: DEMAND.quoted, terms: { goodsName: 'H型钢', competeType: 1 }, item: { breed: 'H型钢', spec: '400×200×8×13', weight: 64, price: 7800 } })
+offer(whole, hauler, 64, 7500, { vehicles: [] })
+offer(whole, carrier, 64, 7650)
+
+// Vehicles on their way for a shipper and a provider who both may watch them
+
+const scrap = want(recycler, { status: DEMAND.done, terms: { goodsName: '废钢' }, item: { breed: '破碎料', spec: '堆比重≥1.2', weight: 90, price: 84, carType: 4 } })
+openBill(offer(scrap, hauler, 90, 82, { status: STATUS.underWay, vehicles: [0, 1, 2].map(index => vehicleOf(hauler, index)) }))

@@ -50,7 +50,10 @@ const driver = (name: string, index: number): DlvyDriver => ({
   roadTransportPermitPhotoAttach: certificate, roadTransportPermitSecondPhotoAttach: certificateBack,
 })
 
-const plates = ['鄂A6102挂', '鄂A6115挂', '鄂A6128', '鄂AD61433', '鄂A6156挂', '鄂A6169挂', '鄂A6171', '鄂AD61842', '鄂A6190挂', '鄂A6203挂', '鄂A6216', '鄂AD62291']
+const plates = [
+  '鄂A6102挂', '鄂A6115挂', '鄂A6128', '鄂AD61433', '鄂A6156挂', '鄂A6169挂', '鄂A6171', '鄂AD61842', '鄂A6190挂', '鄂A6203挂', '鄂A6216', '鄂AD62291',
+  '鄂A6304', '鄂AD63172',
+]
 fleetBehind(carrier).vehicles = plates.map(vehicle)
 
 const [first, second, third, fourth] = ['丁海洋', '佟国庆', '阿不都热合曼·买买提', '穆怀远'].map(driver)

@@ -8,9 +8,9 @@ import type {
 import type { PaymentResult } from '../../src/api/records/payment.ts'
 import type { PaymentOrder } from '../../src/config/pageLinks.ts'
 import { found, refuse } from '../contract.ts'
-import { add, findById, newId, now, total } from './basics.ts'
+import { add, findById, flag, newId, now, total } from './basics.ts'
 import type { Company } from './companies.ts'
-import { freeze } from './custody.ts'
+import { freeze, waive } from './custody.ts'
 import { type Deal, dealsOf, writeLog } from './deals.ts'
 import type { Person } from './people.ts'
 import { addContract, lastSignature } from './signing.ts'
@@ -41,6 +41,8 @@ export interface Demand {
   members: FreightMember[]
   /** fen that are due before it is published */
   deposit: number
+  /** as soon as that is paid */
+  isToPublish?: true
   /** fen that are due from who quotes, and from the shipper for each quote that he accepts */
   bonds: { provider: number; shipper: number }
   /** nobody may quote yet */
@@ -84,6 +86,8 @@ export interface Waybill extends Deal {
   contract?: SysAttachment
   /** added by either side */
   files: SysAttachment[]
+  /** it has come to nothing: frees what was frozen for it */
+  ended?: () => void
 }
 
 export const demands: Demand[] = []
@@ -110,6 +114,9 @@ export function addWaybill(about: NewWaybill): Waybill {
     id: newId(), quoteCode: codeOf('BJ', about.createTime), status: STATUS.quoted, createTime: now(), log: [], vehicles: [], newVehicles: [], batches: [],
     bonds: { provider: 0, shipper: 0 }, settlement: [], paid: 0, invoiced: 0, files: [], ...about,
   }
+  const { demand, quotePerson, terms, createTime } = waybill
+  const [userName = '', businessName] = demand ? [quotePerson, '提交报价'] : [terms.demandPerson, '创建运单']
+  waybill.log.push({ userName, businessName, lastAccess: createTime, result: '成功' })
   waybills.unshift(waybill)
   return waybill
 }
@@ -128,22 +135,29 @@ export function payDeposit(user: Person, codes: readonly (string | undefined)[],
   const due = demands.filter(({ shipper, demandCode, deposit }) => deposit && shipper === user.company && codes.includes(demandCode))
   if (total(due, 'deposit') !== amt) throw refuse('诚信金已缴纳，请勿重复操作')
   const result = freeze(user, 'bzjamount', amt / 100, codes.join(','))
-  for (const demand of due) demand.deposit = 0
+  for (const demand of due) {
+    demand.deposit = 0
+    if (demand.isToPublish) demand.status = DEMAND.open
+  }
   return result
 }
 
-/** By the id of the quote. */
-export const findQuote = (user: Person, id: unknown): Waybill => findById(dealsOf(waybills, user), id, '报价单不存在')
+/** By the id of the quote: from either side, or where only the shipper (0) or the provider (1) may ask. */
+export const findQuote = (user: Person, id: unknown, side?: 0 | 1): Waybill => findById(dealsOf(waybills, user, side), id, '报价单不存在')
 
 /** By the id of the waybill. */
-export const findBill = (user: Person, id: unknown): Waybill =>
-  found(dealsOf(waybills, user).find(({ billId }) => billId && billId === Number(id)), '运单不存在')
+export const findBill = (user: Person, id: unknown, side?: 0 | 1): Waybill =>
+  found(dealsOf(waybills, user, side).find(({ billId }) => billId && billId === Number(id)), '运单不存在')
 
 export const findBillByCode = (user: Person, code: unknown): Waybill =>
   found(dealsOf(waybills, user).find(({ billCode }) => billCode && billCode === code), '运单不存在')
 
 /** By the code of the quote; an empty one finds nothing. */
 export const freightLog = (user: Person, code: string): OperationLog[] => dealsOf(waybills, user).find(({ quoteCode }) => quoteCode === code)?.log ?? []
+
+/** Where a message leads to what a side (0 the shipper, 1 the provider) sees of it, on one of its cards. */
+export const cardAddress = ({ id, billId, quoteCode }: Waybill, side: 0 | 1, card: number): string =>
+  `/pages/waybill/detail?id=${side ? id : billId}&type=${side + 1}&quoteCode=${quoteCode}&current=${card}`
 
 // How it goes on
 
@@ -152,6 +166,10 @@ export function step(waybill: Waybill, from: number | readonly number[], to: num
   if (![from].flat().includes(waybill.status)) throw refuse('当前状态不可操作，请刷新后重试')
   waybill.status = to
   writeLog(waybill, userName, name, result)
+  if (!([STATUS.void, STATUS.withdrawn, STATUS.refused] as number[]).includes(to)) return
+  // Neither side's bond is due any more, and what is paid is free again.
+  for (const code of [waybill.quoteCode, waybill.billCode]) if (code) waive(code)
+  waybill.ended?.()
 }
 
 /** The waybill begins: it gets its number, and a contract to sign. */
@@ -217,7 +235,7 @@ export function waybillRecord(waybill: Waybill, id: number): WaybillRecord {
   const vehicleList = vehicles.map(vehicle => ({ ...vehicle, idCard: vehicle.cardNumber }))
   return {
     ...terms, id, billId, billCode, quoteCode, quotePerson, status, demandCode: demand?.demandCode, companyName: buyer.name, billCompanyName: buyer.name,
-    quoteCompanyName: seller.name, itemList: [{ ...item, waitWeight: demand ? openWeight(demand) : 0 }], showComplainantBtn: 'Y', vehicleList,
+    quoteCompanyName: seller.name, itemList: [{ ...item, waitWeight: demand ? openWeight(demand) : 0 }], showComplainantBtn: flag(!!billId), vehicleList,
     waitConfirmVehicleList: status === STATUS.dispatched ? vehicleList : [], newVehicleList: status === STATUS.changed ? newVehicles : [],
     dlvyReceiptInfoVOList: latestReceipts(waybill), receiptVehicleList: waybill.batches[0]?.receipts ?? [], settleVehicleList: toSettle(waybill),
   }

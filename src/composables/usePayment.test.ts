@@ -77,6 +77,20 @@ test('who was refused is told why, and who got no answer is not told that it has
 })
 
 test.each([
+  ['taken', async () => answer({ orderId: 7 }), 'done'],
+  ['refused', () => Promise.reject('短信验证码错误'), 'failed'],
+  ['lost', () => Promise.reject(new LostAnswer('cost_xun_tong_fee', '系统异常！')), 'sent'],
+])('what counts as sent at once is told so while its answer is on the way, and then as it is %s', async (_, reply, state) => {
+  const send = async () => {
+    expect(payment.state.value).toBe('sent')
+    return reply()
+  }
+  const payment = usePayment({ business: '尾款支付', amount: () => 1, send, isSentAtOnce: true })
+  await payment.submit.run()
+  expect(payment.state.value).toBe(state)
+})
+
+test.each([
   ['is done', [1, 1, 2, 3], 'done', 3],
   ['has failed', [1, 3, 2], 'failed', 2],
   ['is in a state that nobody knows', [4, 2], 'sent', 1],

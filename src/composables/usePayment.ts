@@ -24,6 +24,8 @@ interface PaymentOptions<Reply> {
   send: (fen: number) => Promise<Answer<Reply | null>>
   /** the order that the bank goes on working on; without this the answer is the result */
   order?: (reply: Reply) => BankOrder['orderId']
+  /** It counts as sent from the tap on, not when the bank has taken it: its answer is the result, and may take a while. */
+  isSentAtOnce?: boolean
   /** Goes back by itself 3 s after the bank has taken the order. Who can't go back waits for the result. */
   isBrief?: boolean
   /**
@@ -49,7 +51,7 @@ const HOUR = 3_600_000
  * When no answer comes, nobody knows whether money has moved: then it counts as sent, never as failed.
  */
 export function usePayment<Reply>(options: PaymentOptions<Reply>) {
-  const { business, verb = '缴纳', isBrief = false, memory } = options
+  const { business, verb = '缴纳', isSentAtOnce = false, isBrief = false, memory } = options
   const page = openPageOf()
   const state = ref<'form' | 'sent' | 'failed' | 'done'>('form')
   const reason = ref('')
@@ -84,6 +86,7 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
 
   async function pay(): Promise<void> {
     if (isOffline()) return toast(NO_NETWORK)
+    if (isSentAtOnce) state.value = 'sent'
     try {
       const { data } = await options.send(bigMultipy(options.amount(), 100))
       if (options.order && data) follow(options.order(data))

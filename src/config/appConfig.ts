@@ -63,6 +63,9 @@ export const competeTypeList = options(['按单价', 0], ['按一口价', 1])
 /** How a directly created waybill is priced. */
 export const biddingModeList = options(['按单价', 0], ['按总价', 1])
 
+/** Who has a vehicle of a waybill monitored. */
+export const xunTongWatchTypes = options(['未监控', 0], ['需求方', 1], ['物流方', 2], ['需求方&物流方', 3])
+
 // Companies
 
 /** What a general taxpayer ("一般纳税人") is more exactly. */

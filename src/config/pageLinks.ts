@@ -6,6 +6,7 @@ import type { AuctionBid, AuctionDeposit } from '@/api/records/auction'
 import type { Listing } from '@/api/records/listing'
 import type { WaybillVehicle } from '@/api/records/dispatch'
 import type { DlvyVehicle } from '@/api/records/fleet'
+import type { WatchedVehicle } from '@/api/records/monitoring'
 import type { ContractToSign, SigningTask } from '@/api/records/signing'
 import type { Warehouse } from '@/api/records/warehouse'
 import type { Numeric } from '@/util/bigNumberHelpers'
@@ -62,6 +63,9 @@ interface QuoteToWrite { id: number; type?: number }
 
 /** How a side looks at a waybill: the shipper (1) by the waybill's id, the provider (2) by the quote's. */
 interface Hauled { type: number; quoteCode?: string }
+
+/** Of which vehicles are to be watched, and the list that it was found in. */
+interface WatchedWaybill { id: number; backUrl: string }
 
 /** One listing to change (1: only its price), or expired ones to publish anew. Without them the form is empty. */
 interface ListingsToEdit { id?: number; onlyPrice?: number; rowList?: Listing[] }
@@ -176,6 +180,7 @@ export interface PageQueries {
   'pages/myLogistics/quotationIndex': { tabIndex?: number }
   'pages/waybill/index': { tabIndex?: number }
   'pages/waybill/detail': Hauled & { id: number; current?: number }
+  'pages/waybill/addWaybill': { id?: number }
   'pages/waybill/complain': { type: number; id?: number; companyName?: string; orderCode?: string }
   'pages/waybill/confirm': { id: number }
   'pages/managementLogistics/contractUpload': { type: 'quotation' | 'waybill'; id: number; quoteId: number }
@@ -189,7 +194,10 @@ export interface PageQueries {
   'pages/waybill/settleUpdateConfirm': { id: number }
   'pages/myLogistics/quotationTicket': { id: number; quoteCode?: string }
   'pages/myLogistics/quotationTicketModify': { id: number; quoteCode?: string }
-  'pages/onLineMonitor/selectMonitorCar': { id: number; backUrl: string }
+  'pages/onLineMonitor/hasSelectCar': { vehicleList: DlvyVehicle[] }
+  'pages/onLineMonitor/selectMonitorCar': WatchedWaybill
+  'pages/onLineMonitor/hasSelectMonitorCar': WatchedWaybill & { vehicleList: WatchedVehicle[] }
+  'pages/onLineMonitor/subscriptionsPayment': { info: { amt: number | string; resourceCodeList?: string }; backUrl?: string }
 }
 
 /** What a page offers to the one above it, which hands its result back by it: see `usePage().offer`. */

@@ -52,10 +52,9 @@ export const isNumber = validator(value => !/^\d*$/.test(String(value)) && '请�
 
 export const isNum = pattern(/^\d{0,6}$/, '最多为6位正整数')
 
-export const isIdentity = pattern(
-  /^[1-9]\d{5}(18|19|20)\d{2}(0[1-9]|1[0-2])(0[1-9]|[12]\d|3[01])\d{3}[\dXx]$/,
-  '请输入正确的身份证号码',
-)
+export const identityReg = /^[1-9]\d{5}(18|19|20)\d{2}(0[1-9]|1[0-2])(0[1-9]|[12]\d|3[01])\d{3}[\dXx]$/
+
+export const isIdentity = pattern(identityReg, '请输入正确的身份证号码')
 
 // What a phone number looks like differs from form to form, on purpose.
 export const phoneReg = /^1\d{10}$/

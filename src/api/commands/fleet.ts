@@ -1,6 +1,5 @@
-import type { Untyped } from '../commandModule'
 import type { SysAttachment } from '../records/attachment'
-import type { DlvyDriver, DlvyVehicle, DriverPaper, PaperRecords, VehiclePaper } from '../records/fleet'
+import type { DlvyDriver, DlvyVehicle, DriverPaper, PaperRecords, Transport, VehiclePaper } from '../records/fleet'
 import type { CompanyWithContact, Partnership } from '../records/partner'
 import type { Warehouse } from '../records/warehouse'
 
@@ -29,10 +28,24 @@ export type DriverToSave = PaperIds<DriverPaper> & Omit<DlvyDriver, 'id' | keyof
   typeDefaultIndex?: number[]
 }
 
+/** By codes, and by epoch ms of the start (`beg`) and of the arrival (`end`); empty for any. */
+export interface TransportFilter {
+  orderCode: string
+  transportNo: string
+  vehicleNo: string
+  begBeginTime: number | ''
+  begEndTime: number | ''
+  endBeginTime: number | ''
+  endEndTime: number | ''
+}
+
 /** Vehicles, drivers, warehouses and simple-levy partners. */
-export interface FleetCommands extends Untyped<
-  | 'page_vehicle_info'
-> {
+export interface FleetCommands {
+  /** what vehicles carry for the company; the ranges of days go once more as lists */
+  page_vehicle_info: {
+    data: TransportFilter & { userType: 1; rangeTime: (number | '')[]; arrivalTime: (number | '')[]; pageNo: number; pageSize: number }
+    answer: { list?: Transport[] | null } | null
+  }
   save_dlvy_vehicle_info: { data: VehicleToSave; answer: unknown }
   /** what the form doesn't show goes back as it came */
   modify_dlvy_vehicle_info: { data: VehicleToSave & Pick<DlvyVehicle, 'id' | 'onlineFlag'> & { type: 0 }; answer: unknown }

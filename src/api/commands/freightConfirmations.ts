@@ -1,10 +1,9 @@
 import type { PaymentOrder } from '@/config/pageLinks'
-import type { Untyped } from '../commandModule'
 import type { SysAttachment } from '../records/attachment'
-import type { DlvyDemand, FreightMember } from '../records/freight'
+import type { DlvyDemand, FreightMember, SettlementChangeToConfirm, SettlementRow, SettlementToConfirm } from '../records/freight'
 import type { Verdict } from './freight'
 
-type File = Pick<SysAttachment, 'id' | 'path' | 'name'> & { url?: string }
+type File = Partial<Pick<SysAttachment, 'id' | 'path' | 'name'>> & { url?: string }
 
 /** The one item of a demand or a waybill, figures as they were typed. */
 export interface ItemToSave {
@@ -59,14 +58,15 @@ export type DemandToSave = TermsToSave & Omit<Partial<DlvyDemand>, keyof TermsTo
 }
 
 export type WaybillToCreate = TermsToSave & {
-  quoteCompanyId: number
+  quoteCompanyId: number | ''
   quoteCompanyName: string
-  quoteUserId: number
+  quoteUserId: number | ''
   quoteUserName: string
   /** the quoter's phone number and name, as he was chosen */
   userLabel: string
   mobile: string
-  itemList: [ItemToSave & { transportCapacity: string; quotePrice: string; quoteAmount: string }]
+  /** with the ceiling price of the demand that the form began with */
+  itemList: [ItemToSave & { transportCapacity: string; quotePrice: string; quoteAmount: string; price?: string }]
 }
 
 /** Which quotes of a demand are accepted or refused, each with those of its vehicles that shall go. */
@@ -79,15 +79,21 @@ export interface QuoteChoice {
   approvalOpinion: string
 }
 
+/**
+ * A row for each vehicle, figures as they were typed. The row's own id goes under another name: first that of the vehicle, in a
+ * change that of the settled row. The spelling is the platform's.
+ */
+export interface FreightToSettle {
+  quoteId: number
+  itemList: (Omit<SettlementRow, 'id'> & { id: ''; vechicleId?: number; settleItemId?: number })[]
+  /** joined by "," */
+  attachmentIds: string
+}
+
+export interface Judgement { status: 0 | 1; approvalOpinion: string }
+
 /** Freight demands, confirmations and waybill settlement. */
-export interface FreightConfirmationCommands extends Untyped<
-  | 'settle_dlvy_bill'
-  | 'settle_dlvy_bill_update'
-  | 'query_dlvy_settle_confirm'
-  | 'confirm_dlvy_settle'
-  | 'query_settle_update_confirm_info'
-  | 'settle_dlvy_bill_update_confirm'
-> {
+export interface FreightConfirmationCommands {
   /** a deposit may be due before the demand is published */
   save_dlvy_demand_apply: { data: Omit<DemandToSave, 'id'>; answer: PaymentOrder | null }
   modify_dlvy_demand_apply: { data: DemandToSave & { id: number }; answer: PaymentOrder | null }
@@ -100,6 +106,14 @@ export interface FreightConfirmationCommands extends Untyped<
   revoke_bill: { data: { billId: number }; answer: unknown }
   /** the provider's answer to such a waybill, after which his bond may be due */
   confirm_bill: { data: { quoteId: number | string; status: 0 | 1 }; answer: PaymentOrder | null }
+
+  settle_dlvy_bill: { data: FreightToSettle; answer: unknown }
+  /** by the id of the settlement too */
+  settle_dlvy_bill_update: { data: FreightToSettle & { id: number }; answer: unknown }
+  query_dlvy_settle_confirm: { data: { billId: number | string }; answer: SettlementToConfirm | null }
+  confirm_dlvy_settle: { data: Judgement & { billId: number | string }; answer: unknown }
+  query_settle_update_confirm_info: { data: { billId: number | string }; answer: SettlementChangeToConfirm | null }
+  settle_dlvy_bill_update_confirm: { data: Judgement & { settleUpdateId: number }; answer: unknown }
 
   confirm_dlvy_quote_car: { data: { id: number | string; status: Verdict }; answer: unknown }
   confirm_dlvy_receipt_info: { data: { id: number | string; status: Verdict }; answer: unknown }

@@ -13,6 +13,9 @@ export interface CompanyUser {
   userStatus?: string
 }
 
+/** Whom to call at another company. */
+export type Contact = Pick<CompanyUser, 'id' | 'name' | 'mobile'>
+
 /** A company that was found by its name, with who acts for it. */
 export interface CompanyFound {
   companyId: number

@@ -1,5 +1,4 @@
 import type { PaymentOrder } from '@/config/pageLinks'
-import type { Untyped } from '../commandModule'
 import type {
   Balance, BankOrder, ConfirmationFees, OrderRefund, PaymentProgress, PaymentResult, PaymentsToConfirm, PaymentToConfirm, SentFile, SentMoney,
 } from '../records/payment'
@@ -24,9 +23,7 @@ interface Confirmation extends BankCode {
 interface FeeQuestion { data: { confirmItemVOList: PaymentToConfirm[]; orderId?: number | string }; answer: ConfirmationFees | null }
 
 /** Payments from the custody account and their confirmation. */
-export interface PaymentCommands extends Untyped<
-  | 'cost_xun_tong_fee'
-> {
+export interface PaymentCommands {
   /** asks for the paid deposit of the user's shop */
   unfreeze_shop_faith_account_apply: { data: Record<never, never>; answer: unknown }
   /** what the bank has made of an order so far */
@@ -42,6 +39,11 @@ export interface PaymentCommands extends Untyped<
     answer: PaymentResult | null
   }
   cost_shop_faith_bank_account: { data: BankCode & { businessType: 1; bankBusinessType: 2014; transamt: number }; answer: PaymentResult | null }
+  /** pays for the in-transit monitoring, with the code that the bank has sent last; the answer is the result */
+  cost_xun_tong_fee: {
+    data: { performanceType: number; transamt: number; relationCode: string; verifyCode: string }
+    answer: PaymentResult | null
+  }
   /** what an order has still to be frozen for, by its code */
   get_retainage_pay_info: { data: { relationCode?: string }; answer: Balance | null }
   cost_retainage_amount_bank: { data: SentBalance; answer: BankOrder | null }

@@ -1,37 +1,74 @@
-import type { Untyped } from '../commandModule'
-import type { Waybill, WaybillRow } from '../records/freight'
+import type { SysAttachment } from '../records/attachment'
+import type {
+  FreightInvoices, FreightPayments, FreightSettlement, FreightVehicle, ListedFreightInvoice, ReceiptBatch, SettlementChangeRecord, SettlementRecord,
+  Waybill, WaybillRow,
+} from '../records/freight'
+import type { SentFreightInvoice } from '../records/invoice'
 import type { Breach } from './breaches'
-import type { RowQuery } from './freight'
+import type { Days, RowQuery } from './freight'
+
+interface ById { id: number }
+/** ids, joined by "," */
+type FilesToAdd = ById & { attachmentIds: string }
+type FileToRemove = ById & { attachmentId: SysAttachment['id']; deleteRow: 0 }
+
+/** The files of a waybill by kind; the first are those that were added to it. */
+export type WaybillFiles = {
+  [List in 'otherAttachList' | 'dlvyAttachList' | 'invoceAttachList' | 'payAttachList' | 'settleAttachList']?: SysAttachment[] | null
+}
+
+/** What the invoices of either side are looked for by. */
+export interface FreightInvoiceQuery extends Days<'invoiceTime'> {
+  billCodeLike: string
+  invoiceNoLike: string
+  invoiceCodeLike: string
+  quoteCompanyNameLike: string
+  billCompanyNameLike: string
+}
 
 /** Waybills, their detail cards, breaches and freight invoices. */
-export interface WaybillCommands extends Untyped<
-  | 'query_bill_vehicle_detail'
-  | 'query_quote_vehicle_detail'
-  | 'query_bill_pay_info_detail'
-  | 'query_quote_pay_info_detail'
-  | 'query_bill_settle_detail'
-  | 'query_quote_settle_detail'
-  | 'query_bill_settle_update_detail'
-  | 'query_quote_settle_update_detail'
-  | 'query_bill_invoice_detail'
-  | 'query_quote_invoice_detail'
-  | 'query_bill_receipt_detail'
-  | 'query_quote_receipt_detail'
-  | 'query_bill_sys_attach_detail'
-  | 'query_quote_sys_attach_detail'
-  | 'upload_bill_attachmentids'
-  | 'upload_quote_attachmentids'
-  | 'remove_bill_files'
-  | 'remove_quote_files'
-  | 'query_dlvy_settle_detail'
-  | 'save_dlvy_invoice'
-  | 'edit_dlvy_invoice'
-  | 'page_dlvy_invoice_list'
-> {
+export interface WaybillCommands {
   page_dlvy_bill_list: { data: RowQuery; answer: { list?: WaybillRow[] | null } | null }
   /** by the id of the waybill */
   query_dlvy_bill_detail: { data: { id: number | string }; answer: Waybill | null }
 
   revoke_bill_breach: { data: { billCode: string }; answer: unknown }
   mounted_bill_breach: { data: Breach & { billCode: string }; answer: unknown }
+
+  // The detail cards: the shipper's by the id of the waybill, the provider's by that of the quote
+
+  query_bill_vehicle_detail: { data: ById; answer: FreightVehicle[] | null }
+  query_quote_vehicle_detail: { data: ById; answer: FreightVehicle[] | null }
+  query_bill_receipt_detail: { data: ById; answer: ReceiptBatch[] | null }
+  query_quote_receipt_detail: { data: ById; answer: ReceiptBatch[] | null }
+  query_bill_sys_attach_detail: { data: ById; answer: WaybillFiles | null }
+  query_quote_sys_attach_detail: { data: ById; answer: WaybillFiles | null }
+  upload_bill_attachmentids: { data: FilesToAdd; answer: unknown }
+  upload_quote_attachmentids: { data: FilesToAdd; answer: unknown }
+  remove_bill_files: { data: FileToRemove; answer: unknown }
+  remove_quote_files: { data: FileToRemove; answer: unknown }
+  query_bill_pay_info_detail: { data: ById; answer: FreightPayments | null }
+  query_quote_pay_info_detail: { data: ById; answer: FreightPayments | null }
+  query_bill_settle_detail: { data: ById; answer: SettlementRecord[] | null }
+  query_quote_settle_detail: { data: ById; answer: SettlementRecord[] | null }
+  query_bill_settle_update_detail: { data: ById; answer: SettlementChangeRecord[] | null }
+  query_quote_settle_update_detail: { data: ById; answer: SettlementChangeRecord[] | null }
+  query_bill_invoice_detail: { data: ById; answer: FreightInvoices | null }
+  query_quote_invoice_detail: { data: ById; answer: FreightInvoices | null }
+
+  /** what was settled, for who changes it or invoices it */
+  query_dlvy_settle_detail: { data: { quoteId: number | string }; answer: FreightSettlement | null }
+
+  /** the provider's invoices; `complete` 1: there are no more */
+  save_dlvy_invoice: {
+    data: { quoteId: string; complete: 0 | 1; invoiceNum: number; invoiceAmount: number; items: SentFreightInvoice[] }
+    answer: unknown
+  }
+  /** All invoices of the quote: what is not among them is deleted. */
+  edit_dlvy_invoice: { data: { billId?: number | null; quoteId: string; dlvyInvoiceInfos: SentFreightInvoice[] }; answer: unknown }
+  /** those that a company has received (0), or issued as provider (1) */
+  page_dlvy_invoice_list: {
+    data: FreightInvoiceQuery & { type: 0 | 1; pageNo: number; pageSize: number }
+    answer: { list?: ListedFreightInvoice[] | null } | null
+  }
 }

@@ -16,6 +16,8 @@ export interface CustodyAccount {
   /** the phone number that the bank has for it */
   reserveMobile?: string
   usableamount?: number | string
+  /** goes back with the monitoring's fee */
+  performanceType?: number
   /** frozen: deposits, performance bonds, balances, withdrawals */
   bzjamount?: number
   lyjamount?: number

@@ -49,3 +49,17 @@ export interface DlvyDriver extends PaperRecords<DriverPaper> {
   roadTransportNo?: string | null
   roadTransportEndTime?: string | null
 }
+
+/** One vehicle on its way with the goods of an order. Times are epoch ms. */
+export interface Transport {
+  id: number
+  orderCode?: string
+  transportNo?: string
+  vehicleNo?: string
+  /** of `vehicleColours`, "-" for none */
+  vehicleColor?: string
+  startAddress?: string
+  endAddress?: string
+  startTime?: number | null
+  endTime?: number | null
+}

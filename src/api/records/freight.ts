@@ -1,6 +1,8 @@
 import type { Numeric } from '@/util/bigNumberHelpers'
 import type { SysAttachment } from './attachment'
 import type { PaperRecords } from './fleet'
+import type { EnteredInvoice } from './invoice'
+import type { MoneyMovement, OrderInvoice } from './payment'
 
 /**
  * Freight: a shipper's demand, the quotes of logistics providers for it, and the waybills that accepted quotes become. A quote and
@@ -29,6 +31,9 @@ export interface FreightVehicle extends PaperRecords<FreightPaper> {
   weight?: Numeric
   /** "Y" once it has carried something: it stays as it is */
   isUsed?: string
+  /** how it is monitored, a text shown as it comes, and by whom, of `xunTongWatchTypes` */
+  xunTongWatch?: string
+  xunTongWatchType?: number
 }
 
 /** What is to be carried, or was quoted for. */
@@ -268,4 +273,99 @@ export interface SettlementRow {
   settleTotalPrice?: Numeric
   /** one file, whatever its name says */
   settleAttachmentList?: SysAttachment | null
+}
+
+/** What a waybill was settled at. Its own id stands beside that of the quote. */
+export interface FreightSettlement extends FreightTerms {
+  quoteId: number
+  billId?: number | null
+  orderCode?: string
+  /** the invoices that the provider has issued so far */
+  dlvyInvoiceInfos?: EnteredInvoice[] | null
+  dlvySettleItemList?: SettlementRow[] | null
+  settleAttachmentList?: SysAttachment[] | null
+}
+
+/** What the shipper decides on: a settlement, or a change of one with the state before and after it. */
+export interface SettlementToConfirm extends FreightTerms { dlvySettleItemList?: SettlementRow[] | null }
+export interface SettlementChangeToConfirm extends FreightTerms {
+  settleUpdateId: number
+  beforeItem?: Pick<SettlementToConfirm, 'dlvySettleItemList'> | null
+  afterItem?: Pick<SettlementToConfirm, 'dlvySettleItemList'> | null
+}
+
+/** A settlement among all of a waybill, with its sums. */
+export interface SettlementRecord {
+  id: number
+  settleCode?: string
+  /** of `waybillSettleStatusList` */
+  status?: number
+  settleTime?: number
+  settleWeight?: Numeric
+  settleAmount?: Numeric
+  depositFare?: Numeric
+  settleTotalAmount?: Numeric
+  dlvySettleItemList?: SettlementRow[] | null
+}
+
+export interface SettlementChangeRecord {
+  id: number
+  settleCode?: string
+  /** a text, shown as it comes */
+  statusStr?: string
+  updateTime?: number
+  beforeSettleWeightSum?: Numeric
+  beforeSettleAmountSum?: Numeric
+  afterSettleWeightSum?: Numeric
+  afterSettleAmountSum?: Numeric
+  dlvySettleUpdateItemVOList?: { beforeDlvySettleItem?: SettlementRow | null; afterDlvySettleItem?: SettlementRow | null }[] | null
+}
+
+/** What a waybill costs the shipper and brings the provider. Each side is sent its own fields. */
+export interface FreightPayments {
+  payAmount?: Numeric
+  paidAmount?: Numeric
+  waitPayAmount?: Numeric
+  receivableAmount?: Numeric
+  receivedAmount?: Numeric
+  waitReceivableAmount?: Numeric
+  settleAmount?: Numeric
+  /** the service fee of each side, before and after a discount in per cent */
+  billServiceDiscountRate?: Numeric
+  billPayServiceAmountBefore?: Numeric
+  buyerPayServiceAmount?: Numeric
+  quoteServiceDiscountRate?: Numeric
+  quotePayServiceAmountBefore?: Numeric
+  sellerPayServiceAmount?: Numeric
+  /** the bonds of shipper and provider, and which of them are paid */
+  performanceBillAmount?: Numeric
+  performanceQuoteAmount?: Numeric
+  performanceStatus?: number
+  /** what moved, and what is frozen */
+  itemList?: MoneyMovement[] | null
+  depositItemList?: MoneyMovement[] | null
+  receiveItemList?: MoneyMovement[] | null
+  receiveDepositItemList?: MoneyMovement[] | null
+}
+
+export interface FreightInvoice extends OrderInvoice {
+  id: number
+  /** who has entered it */
+  creator?: string
+}
+
+/** What a waybill's invoices come to, beside what they should. */
+export interface FreightInvoices {
+  settleWeight?: Numeric
+  settleAmount?: Numeric
+  sumInvoiceNum?: Numeric
+  sumInvoiceAmount?: Numeric
+  itemList?: FreightInvoice[] | null
+}
+
+/** An invoice in the list of a company's, with both companies. */
+export interface ListedFreightInvoice extends OrderInvoice {
+  billCode?: string
+  billCompanyName?: string
+  quoteCompanyName?: string
 }

@@ -64,18 +64,27 @@ export interface OrderToCheck extends InvoicedOrder {
   sysAttachments?: SysAttachment[] | null
 }
 
-/** An invoice as a form sends it. */
-export interface SentInvoice {
+/** What every form sends of an invoice. */
+interface InvoiceToSend {
   invoiceNo: string
   invoiceCode: string
   invoiceNum: string
   invoiceAmount: string
-  /** "YYYY-MM-DD HH:mm:ss" */
-  invoiceTime: string
   remark: string
-  orderId: string
   orderCode: string
   attachmentIds?: number | string | null
+}
+
+export interface SentInvoice extends InvoiceToSend {
+  /** "YYYY-MM-DD HH:mm:ss" */
+  invoiceTime: string
+  orderId: string
   /** when it was entered */
   startTime: number
+}
+
+export interface SentFreightInvoice extends InvoiceToSend {
+  /** epoch ms */
+  invoiceTime: number
+  quoteId: string
 }

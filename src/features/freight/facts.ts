@@ -54,11 +54,21 @@ export const carTypeName = (code: Numeric): string => optionOf(code, useAppStore
 export const goodsNames = ({ breed, spec }: FreightItem): Fact[] => [fact('品名：', breed), fact('规格：', spec)]
 export const carType = ({ carType }: FreightItem): Fact => fact('需求车型：', carTypeName(carType))
 
-/** The most that the shipper wants to pay. */
+/** The most that the shipper wants to pay. 0 is none: who makes out a waybill by himself has set no limit. */
 export const ceilingPrice = ({ price }: FreightItem, terms: Pick<FreightTerms, 'competeType'>): Fact =>
-  fact('拦标价：', figure(price, 2), isLumpSum(terms) ? '元' : '元/吨')
+  fact('拦标价：', Number(price) ? toFixed(price) : undefined, isLumpSum(terms) ? '元' : '元/吨')
 
 export const tonPrice = (label: string, price: Numeric): Fact => fact(label, figure(price, 2), '元/吨')
+
+/** What a provider offers to carry. A lump sum has no price for a ton. */
+export const offeredFacts = (item: FreightItem, terms: Pick<FreightTerms, 'competeType'>, places = 2, hasTonPrice = !isLumpSum(terms)): Fact[] => [
+  ...goodsNames(item), carType(item), tons('运输重量：', item.weight), ceilingPrice(item, terms), tons('可供运力：', item.transportCapacity, places),
+  ...hasTonPrice ? [tonPrice('运输单价：', item.quotePrice)] : [],
+]
+
+/** What is carried and what it costs, as both sides have agreed. */
+export const agreedFacts = (item: FreightItem, terms: Pick<FreightTerms, 'competeType'>, hasTonPrice?: boolean): Fact[] =>
+  [...offeredFacts(item, terms, 4, hasTonPrice), yuan('运输金额：', item.quoteAmount)]
 
 /** Where goods come from and go to. */
 export const route = ({ startAddress, endAddress }: Pick<FreightTerms, 'startAddress' | 'endAddress'>): Fact[] =>

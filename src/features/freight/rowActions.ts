@@ -26,7 +26,8 @@ export const useRowStep = <Row extends FreightRow>(
   list: PagedListState<Row>, question: string | ((row: Row) => string), send: (row: Row) => Promise<Answer<unknown>>,
   done: string | ((row: Row) => string),
 ) => useSubmit({
-  question, send, grave: true, done: typeof done === 'string' ? done : (_, row) => done(row), after: list.refresh, lost: list.refresh,
+  question, grave: true, mask: '正在处理...', send, done: typeof done === 'string' ? done : (_, row) => done(row), after: list.refresh,
+  lost: list.refresh,
 })
 
 export const revokingBreach = <Row extends FreightRow>(list: PagedListState<Row>): Action<Row> => ({

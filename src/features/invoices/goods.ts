@@ -5,7 +5,7 @@ import type { Numeric } from '@/util/bigNumberHelpers'
 import { formatMoney, formatWeight, numToThs } from '@/util/filters'
 
 /** Settled goods beside their invoices. */
-export interface GoodsCard { breed: string; spec: string; facts: Fact[] }
+export interface GoodsCard { summary: string; facts: Fact[] }
 
 const showMoney = (amount: Numeric) => numToThs(formatMoney(amount))
 
@@ -20,7 +20,7 @@ const settledAt = (weight: Numeric, weightUnit: string | undefined, price: Numer
 /** Who changes invoices also sees where the goods were. */
 export const goodsToInvoice = (goods: readonly InvoicedGoods[] | null | undefined, orderType?: number): GoodsCard[] =>
   (goods ?? []).map(line => ({
-    breed: line.breed, spec: line.spec,
+    summary: [line.breed, line.spec].join(' '),
     facts: [
       fact('品名：', line.breed), fact('规格：', line.spec), ...orderType === undefined ? [] : [placeOf(orderType, line.deliveryCity)],
       fact('基础扣渣：', line.baseCinderRetention), fact('不合格料型：', line.unqualifiedMaterialType),
@@ -31,7 +31,7 @@ export const goodsToInvoice = (goods: readonly InvoicedGoods[] | null | undefine
 
 export const goodsToCheck = (goods: readonly CheckedGoods[] | null | undefined, orderType: number): GoodsCard[] =>
   (goods ?? []).map(line => ({
-    breed: line.breed, spec: line.spec,
+    summary: [line.breed, line.spec].join(' '),
     facts: [
       fact('品名：', line.breed), fact('规格：', line.spec), placeOf(orderType, line.deliveryCity),
       fact('签收数量：', line.transportNum, line.numUnit), fact('签收重量：', formatWeight(line.transportWeight), line.weightUnit),

@@ -2,12 +2,11 @@ import type { Answer } from '@/api/commandModule'
 import { orderFlowApi } from '@/api/orderFlowApi'
 import type { OrderToInvoice } from '@/api/records/invoice'
 import { orderSide } from '@/config/orderTables'
+import { lookAt, replacePage } from '@/shell/stack'
 import { totalOf } from '@/util/bigNumberHelpers'
+import { toFixed } from '@/util/utils'
 import { type GoodsCard, goodsToInvoice } from './goods'
 import { enteredInvoice, epochOf, type InvoiceRow, type InvoiceRules, invoiceToSend } from './rows'
-
-/** What the form begins with. */
-interface Draft { order: OrderToInvoice; goods: GoodsCard[]; invoices: InvoiceRow[] }
 
 /** A button that sends the form. */
 interface Ending {
@@ -16,46 +15,69 @@ interface Ending {
   complete: 0 | 1
 }
 
-/** What differs between entering the invoices of an order and changing them. */
-export interface Way extends InvoiceRules {
-  title: string
+/** What differs between the forms with invoices: those of an order or a freight, entered or changed. */
+export interface Way<Subject> extends InvoiceRules {
+  /** of the page, where both sides of a trade use it */
+  title?: string
+  /** stands above the invoices */
+  heading: string
+  /** what is said where there is none */
+  missing: string
   /** the main one last */
   endings: Ending[]
-  totals?: boolean
+  /** how the quantity of all invoices is written; where that is left out, there are no sums */
+  quantity?: (num: number) => string
   question: string
   done: string
-  load: () => Promise<Answer<Draft | null>>
-  send: (invoices: InvoiceRow[], order: OrderToInvoice, complete: 0 | 1) => Promise<Answer>
+  /** what is invoiced, and the invoices that it has */
+  load: () => Promise<Answer<{ subject: Subject; invoices: InvoiceRow[] } | null>>
+  send: (invoices: InvoiceRow[], subject: Subject, complete: 0 | 1) => Promise<Answer>
+  leave: () => unknown
+  /** where to look whether they have arrived */
+  list: { name: string; look: () => unknown }
 }
+
+export interface OrderSubject { order: OrderToInvoice; goods: GoodsCard[] }
 
 /** The invoices as the order's. Each keeps the time at which it was first entered. */
 export const invoicesOf = (orderId: string, { orderCode }: Pick<OrderToInvoice, 'orderCode'>, invoices: InvoiceRow[]) => invoices.map(invoice => ({
   ...invoiceToSend(invoice), orderId, orderCode, startTime: epochOf(invoice.loaded?.startTime) ?? Date.now(),
 }))
 
-export function entering(orderId: string, orderUserType: number): Way {
+const ofOrder = (orderId: string, orderUserType: number) => ({
+  heading: '发票明细',
+  missing: '至少含有一条开票数据！',
+  leave: () => replacePage('/pages/sellerCenter/orderManage/detail', { id: Number(orderId), orderUserType }),
+  list: {
+    name: '我的发票',
+    look: () => lookAt(orderUserType === orderSide.seller ? '/pages/sellerCenter/invoiceManage/index' : '/pages/buyerCenter/invoiceManage/index'),
+  },
+})
+
+export function entering(orderId: string, orderUserType: number): Way<OrderSubject> {
   const verb = orderUserType === orderSide.seller ? '开票' : '收票'
   return {
+    ...ofOrder(orderId, orderUserType),
     title: `订单${verb}`,
     missingNum: '请输入数量',
     endings: [{ text: `确认${verb}`, complete: 0 }, { text: `${verb}完成`, complete: 1 }],
-    totals: true,
+    quantity: num => toFixed(num, 4),
     question: `是否确认${verb}？`,
     done: `${verb}成功`,
     async load() {
       const answer = await orderFlowApi.settle_order({ orderId, orderUserType })
       const { data: order } = answer
-      return { ...answer, data: order && { order, goods: goodsToInvoice(order.orderSettlementItemAOList), invoices: [] } }
+      return { ...answer, data: order && { subject: { order, goods: goodsToInvoice(order.orderSettlementItemAOList) }, invoices: [] } }
     },
-    send: (invoices, order, complete) => orderFlowApi.save_invoice({
+    send: (invoices, { order }, complete) => orderFlowApi.save_invoice({
       invoiceNum: totalOf(invoices, 'invoiceNum'), invoiceAmount: totalOf(invoices, 'invoiceAmount'), orderCode: order.orderCode, orderId,
       orderUserType, complete, items: invoicesOf(orderId, order, invoices),
     }),
   }
 }
 
-export const correcting = (orderId: string, orderUserType: number): Way => ({
-  title: '修改发票',
+export const correcting = (orderId: string, orderUserType: number): Way<OrderSubject> => ({
+  ...ofOrder(orderId, orderUserType),
   missingNum: '请输入发票数量',
   endings: [{ text: '提交', complete: 0 }],
   question: '是否确认修改发票？',
@@ -66,9 +88,10 @@ export const correcting = (orderId: string, orderUserType: number): Way => ({
     return {
       ...answer,
       data: order && {
-        order, goods: goodsToInvoice(order.orderSettlementItemAOList, order.orderType), invoices: (order.invoiceInfos ?? []).map(enteredInvoice),
+        subject: { order, goods: goodsToInvoice(order.orderSettlementItemAOList, order.orderType) },
+        invoices: (order.invoiceInfos ?? []).map(enteredInvoice),
       },
     }
   },
-  send: (invoices, order) => orderFlowApi.edit_invoice({ orderCode: order.orderCode, invoiceInfos: invoicesOf(orderId, order, invoices) }),
+  send: (invoices, { order }) => orderFlowApi.edit_invoice({ orderCode: order.orderCode, invoiceInfos: invoicesOf(orderId, order, invoices) }),
 })

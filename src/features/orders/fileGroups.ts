@@ -1,5 +1,5 @@
 import type { OrderFiles } from '@/api/commands/orders'
-import type { SysAttachment } from '@/api/records/attachment'
+import { addedFiles, type FileGroup, filesByKind } from '@/components/fileGroups'
 
 /** The files that other steps of the trade have left on the order. */
 const KINDS: readonly [keyof Omit<OrderFiles, 'orderAttachList'>, string][] = [
@@ -13,10 +13,5 @@ const KINDS: readonly [keyof Omit<OrderFiles, 'orderAttachList'>, string][] = [
   ['backBillLAttachmentList', '回单凭证'],
 ]
 
-export interface FileGroup { kind: string; files: SysAttachment[]; removable: boolean }
-
-/** An order's files as its card lists them. Only those that were added to the order itself can be removed. */
-export const fileGroups = (lists: OrderFiles): FileGroup[] => [
-  ...(lists.orderAttachList ?? []).map(files => ({ kind: '其他凭证', files, removable: true })),
-  ...KINDS.map(([list, kind]) => ({ kind, files: lists[list] ?? [], removable: false })).filter(({ files }) => files.length),
-]
+/** An order's files as its card lists them: what was added to it, a group for each time, and the rest by kind. */
+export const fileGroups = (lists: OrderFiles): FileGroup[] => [...(lists.orderAttachList ?? []).map(addedFiles), ...filesByKind(lists, KINDS)]

@@ -12,13 +12,14 @@ const purposes = options(
 
 const paidBonds = options(['买方已缴纳', 1], ['卖方已缴纳', 2], ['双方已缴纳', 3])
 
-export const movementFacts = ({ creator, receiveTime, paymentType, feeType, amount }: MoneyMovement): Fact[] => [
+export const movementFacts = ({ creator, receiveTime, paymentType, feeType }: MoneyMovement): Fact[] => [
   fact('操作人：', creator),
   wide('操作时间：', receiveTime && showTime(receiveTime)),
   fact('支付类型：', getLabelName(paymentType, directions)),
   fact('交易类型：', getLabelName(feeType, purposes)),
-  money('交易金额(元)：', showAmount(amount)),
 ]
+
+export const amountFact = ({ amount }: MoneyMovement): Fact => money('交易金额(元)：', showAmount(amount))
 
 /** Which of the two performance bonds are paid. */
 export const bondText = (status: number | undefined): string => getLabelName(status, paidBonds)

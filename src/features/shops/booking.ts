@@ -1,4 +1,4 @@
-import type { CompanyUser } from '@/api/commands/lookups'
+import type { Contact } from '@/api/commands/lookups'
 import type { Booking, ProxyCompany } from '@/api/records/booking'
 import type { Attachments } from '@/composables/useAttachments'
 import type { Check } from '@/composables/useForm'
@@ -6,8 +6,6 @@ import { bigDivide, bigMultipy } from '@/util/bigNumberHelpers'
 import { isEmpty } from '@/util/isEmpty'
 import { isZeroAmount } from '@/util/pcValidate'
 import { toFixed } from '@/util/utils'
-
-export type Contact = Pick<CompanyUser, 'id' | 'name' | 'mobile'>
 
 /** The form by which a supply is booked. Figures are texts, as they are typed. */
 export interface BookingForm {

@@ -1,0 +1,67 @@
+import type { FreightCommands, Verdict } from '../../src/api/commands/freight.ts'
+import type { FreightConfirmationCommands } from '../../src/api/commands/freightConfirmations.ts'
+import { type Handlers, refuse } from '../contract.ts'
+import { owe } from '../world/custody.ts'
+import { tellOtherSide } from '../world/deals.ts'
+import { filesOf } from '../world/files.ts'
+import { askForContract, findQuote, STATUS, step, type Waybill } from '../world/freight.ts'
+import { keepBond } from '../world/freightMoney.ts'
+import type { Person } from '../world/people.ts'
+
+/** What one side says to the steps of the other, from the waybill that was made out to the goods that were delivered. */
+
+type Names = 'upload_dlvy_contract_attachment' | 'confirm_dlvy_quote_update'
+type ConfirmationNames = 'confirm_bill' | 'confirm_dlvy_quote_car' | 'confirm_dlvy_receipt_info'
+
+/** The shipper's word on a step of the provider's: it leads on, or back to where it can be done anew. */
+function judge(user: Person, id: unknown, verdict: Verdict, subject: string, from: number, [on, back]: readonly [number, number]): Waybill {
+  const waybill = findQuote(user, id, 0)
+  step(waybill, from, verdict === '通过' ? on : back, user, `${subject}确认`, verdict)
+  tellOtherSide(waybill, user, {
+    msgType: `${subject}确认`, simpleContent: `运单${waybill.billCode}的${subject}已${verdict}`, appJumpUrl: '/pages/myLogistics/quotationIndex?tabIndex=0',
+  })
+  return waybill
+}
+
+export const waybillDecisions: Handlers<Pick<FreightCommands, Names> & Pick<FreightConfirmationCommands, ConfirmationNames>> = {
+  confirm_bill({ quoteId, status }, user) {
+    const waybill = findQuote(user, quoteId, 1)
+    const { quoteCode, billCode, bonds } = waybill
+    const decide = () => {
+      step(waybill, STATUS.created, status ? STATUS.unsigned : STATUS.void, user, '运单确认', status ? '通过' : '驳回')
+      tellOtherSide(waybill, user, {
+        msgType: '运单确认', simpleContent: `运单${billCode}已${status ? '通过' : '驳回'}`, appJumpUrl: '/pages/waybill/index?tabIndex=0',
+      })
+      if (status) askForContract(waybill)
+    }
+    if (status && bonds.shipper) throw refuse('需求方尚未缴纳履约金')
+    if (!status || !bonds.provider) return decide()
+    if (waybill.status !== STATUS.created) throw refuse('运单已处理，请勿重复操作')
+    owe(quoteCode, (payer, bond) => {
+      keepBond(waybill, 1, bonds.provider, payer, bond)
+      decide()
+    })
+    return { amt: bonds.provider, resourceCodeList: [quoteCode] }
+  },
+
+  upload_dlvy_contract_attachment({ id, contractAttachmentId }, user) {
+    const [contract] = filesOf(contractAttachmentId)
+    if (!contract) throw refuse('请上传合同信息')
+    const waybill = findQuote(user, id)
+    step(waybill, STATUS.unsigned, STATUS.waitsForVehicles, user, '上传合同')
+    waybill.contract = contract
+  },
+
+  confirm_dlvy_quote_car({ id, status }, user) {
+    judge(user, id, status, '派车', STATUS.dispatched, [STATUS.underWay, STATUS.waitsForVehicles])
+  },
+  confirm_dlvy_quote_update({ id, status }, user) {
+    const waybill = judge(user, id, status, '派车变更', STATUS.changed, [STATUS.underWay, STATUS.underWay])
+    if (status === '通过') waybill.vehicles = waybill.newVehicles
+    waybill.newVehicles = []
+  },
+  confirm_dlvy_receipt_info({ id, status }, user) {
+    const { batches: [latest] } = judge(user, id, status, '回单', STATUS.receipts, [STATUS.delivered, STATUS.underWay])
+    latest.statusStr = status === '通过' ? '已确认' : '已驳回'
+  },
+}

@@ -1,0 +1,186 @@
+import type { SysAttachment } from '../../src/api/records/attachment.ts'
+import type { SettlementRow } from '../../src/api/records/freight.ts'
+import type { MoneyMovement, PaymentResult } from '../../src/api/records/payment.ts'
+import { found, refuse } from '../contract.ts'
+import { add, DAY, newId, now, total } from './basics.ts'
+import { accountBehind, free, pay } from './custody.ts'
+import { tellOtherSide } from './deals.ts'
+import { keepPicture } from './files.ts'
+import { STATUS, step, type Waybill } from './freight.ts'
+import type { Person } from './people.ts'
+
+/** How a waybill is settled vehicle by vehicle, and what it costs: money that moved between both sides, and their bonds. */
+
+// Settlements
+
+export const SETTLEMENT = { waits: 0, confirmed: 1, refused: 3, changeWaits: 4, void: 9 } as const
+
+type Figure = 'settleWeight' | 'settlePrice' | 'settleAmount' | 'depositFare' | 'settleTotalAmount' | 'settleTotalPrice'
+export type SettledRow = SettlementRow & Record<Figure, number>
+
+interface Version { rows: SettledRow[]; files: SysAttachment[] }
+interface Change { id: number; time: number; statusStr: string; before: Version; after: Version }
+interface Settlement extends Version { id: number; settleCode: string; status: number; settleTime: number; changes: Change[] }
+
+const VOUCHER = keepPicture('结算单.svg')
+
+const settlements = new Map<Waybill, Settlement[]>()
+
+/** The latest comes first. A waybill that the sandbox begins with may have been settled before. */
+export function settlementsOf(waybill: Waybill): Settlement[] {
+  const known = settlements.get(waybill) ?? []
+  if (!settlements.has(waybill)) {
+    settlements.set(waybill, known)
+    const { status, settlement } = waybill
+    if (settlement.length) {
+      enter(waybill, { rows: settlement as SettledRow[], files: [VOUCHER] }, status === STATUS.settled ? SETTLEMENT.waits : SETTLEMENT.confirmed)
+      known[0].settleTime = waybill.createTime + 2 * DAY
+      if (status === STATUS.resettled) propose(known[0], withFee(known[0], 300))
+    }
+  }
+  return known
+}
+
+function enter(waybill: Waybill, version: Version, status: number): void {
+  const known = settlementsOf(waybill)
+  known.unshift({
+    ...version, id: newId(), settleCode: `JS${waybill.billCode!.slice(2)}${known.length + 1}`, status, settleTime: now(), changes: [],
+  })
+  waybill.settlement = version.rows
+}
+
+/** The first vehicle had to wait. */
+const withFee = ({ rows: [first, ...rest], files }: Version, depositFare: number): Version => {
+  const settleTotalAmount = add(first.settleAmount, depositFare)
+  return { rows: [{ ...first, depositFare, settleTotalAmount, settleTotalPrice: Number((settleTotalAmount / first.settleWeight).toFixed(2)) }, ...rest], files }
+}
+
+function propose(settlement: Settlement, after: Version): void {
+  const { rows, files } = settlement
+  settlement.status = SETTLEMENT.changeWaits
+  settlement.changes.unshift({ id: newId(), time: now(), statusStr: '待确认', before: { rows, files }, after })
+}
+
+export const latestSettlement = (waybill: Waybill): Settlement => found(settlementsOf(waybill)[0], '该运单还没有结算')
+
+export function settle(waybill: Waybill, version: Version, user: Person): void {
+  step(waybill, STATUS.delivered, STATUS.settled, user, '运单结算')
+  enter(waybill, version, SETTLEMENT.waits)
+}
+
+/** Refused, or taken back: the provider settles anew. */
+export function dropSettlement(waybill: Waybill, status: number, user: Person, name: string): void {
+  step(waybill, STATUS.settled, STATUS.delivered, user, name)
+  latestSettlement(waybill).status = status
+  waybill.settlement = []
+}
+
+export function acceptSettlement(waybill: Waybill, user: Person): void {
+  step(waybill, STATUS.settled, STATUS.payable, user, '结算确认')
+  latestSettlement(waybill).status = SETTLEMENT.confirmed
+}
+
+export function changeSettlement(waybill: Waybill, version: Version, user: Person): void {
+  if (!waybill.showSettleUpdate || waybill.paid || waybill.invoiced) throw refuse('该运单已付款或开票，不可变更结算')
+  step(waybill, STATUS.paid, STATUS.resettled, user, '结算变更')
+  propose(latestSettlement(waybill), version)
+}
+
+/** What becomes of a change: only an accepted one counts. */
+export function endChange(waybill: Waybill, statusStr: '已确认' | '已驳回' | '已撤回', user: Person): void {
+  const settlement = latestSettlement(waybill)
+  step(waybill, STATUS.resettled, STATUS.paid, user, '结算变更确认', statusStr)
+  const [change] = settlement.changes
+  Object.assign(settlement, { status: SETTLEMENT.confirmed }, statusStr === '已确认' && change.after)
+  change.statusStr = statusStr
+  waybill.settlement = settlement.rows
+}
+
+// Money
+
+/** Kept back in a side's account until the freight is paid. */
+interface Bond extends MoneyMovement { feeType: 3; paymentId: number; flowNo: string }
+
+/** The shipper's come first, then the provider's. */
+interface Books { moved: [MoneyMovement[], MoneyMovement[]]; bonds: [Bond[], Bond[]] }
+
+const [RECEIVED, PAID, FROZEN, RELEASED] = [0, 1, 2, 3]
+const [BOND, BOND_PAID, BALANCE_PAID, FREIGHT_RECEIVED] = [3, 8, 9, 103] as const
+
+const books = new Map<Waybill, Books>()
+
+export function booksOf(waybill: Waybill): Books {
+  const known = books.get(waybill) ?? { moved: [[], []], bonds: [[], []] }
+  if (!books.has(waybill)) {
+    books.set(waybill, known)
+    if (waybill.paid) write(waybill, waybill.paid, waybill.terms.demandPerson ?? '', BALANCE_PAID)
+  }
+  return known
+}
+
+function write(waybill: Waybill, amount: number, creator: string, feeType: number): void {
+  const movement = { creator, receiveTime: now(), amount, sysAttachmentList: [] }
+  const [shipper, provider] = booksOf(waybill).moved
+  shipper.unshift({ ...movement, paymentType: PAID, feeType })
+  provider.unshift({ ...movement, paymentType: RECEIVED, feeType: FREIGHT_RECEIVED })
+}
+
+export const freightOf = ({ settlement }: Waybill): number => total(settlement as SettledRow[], 'settleTotalAmount')
+
+/** What the shipper has still to pay, once both agree on it. */
+export const openOn = (waybill: Waybill): number =>
+  ([STATUS.payable, STATUS.paid] as number[]).includes(waybill.status) ? Math.max(add(freightOf(waybill), -waybill.paid), 0) : 0
+
+/** A side has paid its performance bond, so many fen. The bank may have taken it together with others. */
+export function keepBond(waybill: Waybill, side: number, fen: number, { userName }: Pick<Person, 'userName'>, { businessCode = '' }: PaymentResult): void {
+  waybill.ended = () => releaseBonds(waybill)
+  booksOf(waybill).bonds[side].push({
+    creator: userName, receiveTime: now(), paymentType: FROZEN, feeType: BOND, amount: fen / 100, sysAttachmentList: [], paymentId: newId(),
+    flowNo: businessCode,
+  })
+}
+
+/** The provider gets his freight. With the last of it bonds are free again, and he sends his invoice. */
+function receive(waybill: Waybill, amount: number, user: Person, feeType: number): void {
+  write(waybill, amount, user.userName, feeType)
+  waybill.paid = add(waybill.paid, amount)
+  if (openOn(waybill) || waybill.status !== STATUS.payable) return
+  step(waybill, STATUS.payable, STATUS.paid, user, '运费支付')
+  releaseBonds(waybill)
+  tellOtherSide(waybill, user, {
+    msgType: '运费到账', simpleContent: `运单${waybill.billCode}的运费已到账，请开票`, appJumpUrl: '/pages/myLogistics/quotationIndex?tabIndex=6',
+  })
+}
+
+function releaseBonds(waybill: Waybill): void {
+  const { buyer, seller, billCode, quoteCode } = waybill
+  for (const [side, company] of [buyer, seller].entries()) {
+    const { moved, bonds } = booksOf(waybill)
+    for (const { amount, creator } of bonds[side].splice(0)) {
+      free(accountBehind(company), 'lyjamount', amount, billCode ?? quoteCode)
+      moved[side].unshift({ creator, receiveTime: now(), amount, paymentType: RELEASED, feeType: BOND, sysAttachmentList: [] })
+    }
+  }
+}
+
+export function payFreight(waybill: Waybill, amount: number, user: Person): PaymentResult {
+  const { buyer, seller, billCode } = waybill
+  const about = { transtype: 45, relationCode: billCode!, businessType: 17 }
+  const result = pay(accountBehind(buyer), accountBehind(seller), amount, about)
+  receive(waybill, amount, user, BALANCE_PAID)
+  return result
+}
+
+/** How much of a bond goes to the provider: no more than he is owed. */
+export const payableFrom = ({ amount }: Bond, waybill: Waybill): number => Math.min(amount, openOn(waybill))
+
+export function payFromBond(waybill: Waybill, paymentId: unknown, user: Person): void {
+  const { bonds: [bonds] } = booksOf(waybill)
+  const bond = found(bonds.find(each => each.paymentId === paymentId), '该担保已处理')
+  const amount = payableFrom(bond, waybill)
+  const { buyer, seller, billCode } = waybill
+  pay(accountBehind(buyer), accountBehind(seller), amount, { transtype: 43, relationCode: billCode! }, 'lyjamount')
+  bond.amount = add(bond.amount, -amount)
+  if (!bond.amount) bonds.splice(bonds.indexOf(bond), 1)
+  receive(waybill, amount, user, BOND_PAID)
+}

@@ -1,0 +1,87 @@
+import dayjs from 'dayjs'
+import type { MonitoringFee } from '../../src/api/commands/monitoring.ts'
+import type { FreightVehicle } from '../../src/api/records/freight.ts'
+import type { MonitoringOrder, VehicleSubscription } from '../../src/api/records/monitoring.ts'
+import type { PaymentResult } from '../../src/api/records/payment.ts'
+import { found, refuse } from '../contract.ts'
+import { DAY, newId, now } from './basics.ts'
+import { carrier, type Company, hauler, recycler } from './companies.ts'
+import { accountOf, pay } from './custody.ts'
+import './firstFreight.ts'
+import { fleetBehind } from './fleet.ts'
+import { STATUS, type Waybill, waybills } from './freight.ts'
+import type { Person } from './people.ts'
+
+/** The watching of vehicles in transit: what is in force, what was ordered, and what waits for its fee. */
+
+export const subscriptions: (VehicleSubscription & { company: Company; subEndTime: number })[] = []
+export const monitoringOrders: (MonitoringOrder & { company: Company })[] = []
+
+/** Fen: for a vehicle and a year, and for one on a trip and each side that watches it. */
+export const YEAR_FEE = 36_000
+export const TRIP_FEE = 1250
+/** The platform tries something out with it. */
+export const FREE_VEHICLE = '鄂A6203挂'
+
+interface Applied {
+  company: Company
+  fen: number
+  /** refuses what has begun by now */
+  check: () => void
+  begin: () => void
+}
+
+/** By the code that the payment names. One that is never paid bars no other. */
+const waiting = new Map<string, Applied>()
+
+/** What is ordered begins when its fee is paid, or at once where it costs nothing. */
+export function apply(applied: Applied): MonitoringFee {
+  applied.check()
+  const code = `JK${newId()}`
+  if (applied.fen) waiting.set(code, applied)
+  else applied.begin()
+  return { amt: applied.fen, resourceCodeList: [code] }
+}
+
+export function payFee(user: Person, code: string, fen: number): PaymentResult {
+  const applied = found(waiting.get(code), '该业务已支付，请勿重复操作')
+  if (applied.company !== user.company || applied.fen !== fen) throw refuse('交易金额不正确')
+  applied.check()
+  const result = pay(accountOf(user), undefined, fen / 100, { transtype: 49, relationCode: code, businessType: 5 })
+  waiting.delete(code)
+  applied.begin()
+  return result
+}
+
+/** The latest come first. */
+export function addOrder(company: Company, order: MonitoringOrder): void {
+  monitoringOrders.unshift({ company, subOrderCode: `XT${dayjs().format('YYYYMMDD')}${newId()}`, createTime: now(), invoiceStatus: 0, ...order })
+}
+
+export function subscribe(company: Company, vehicleNo: string, subEndTime: number): void {
+  const vehicle = found(fleetBehind(company).vehicles.find(vehicle => vehicle.vehicleNo === vehicleNo), '车辆不存在')
+  vehicle.subFlag = subEndTime > now() ? 1 : 0
+  subscriptions.unshift({ company, vehicleNo, vehicleColor: vehicle.vehicleColor, subEndTime })
+}
+
+/** Who watches a vehicle: 1 the shipper, 2 the provider, 3 both. */
+export function watch(vehicle: FreightVehicle, side: number): void {
+  vehicle.xunTongWatchType = (vehicle.xunTongWatchType ?? 0) | side
+  vehicle.xunTongWatch = '监控中'
+}
+
+export const billOf = ({ id, quoteCode, billId, billCode }: Waybill): MonitoringOrder =>
+  ({ subType: 1, buzId: billId, buzCode: billCode, buzSecondId: id, buzSecondCode: quoteCode })
+
+// What there is at the beginning
+
+carrier.openXunTong = 2
+subscribe(carrier, '鄂A6171', now() - 40 * DAY)
+subscribe(carrier, '鄂A6156挂', now() + 200 * DAY)
+addOrder(carrier, { vehicleNo: '鄂A6171', subType: 0, subAmt: 360, createTime: now() - 405 * DAY, invoiceStatus: 2 })
+addOrder(carrier, { vehicleNo: '鄂A6156挂', subType: 0, subAmt: 360, createTime: now() - 165 * DAY, invoiceStatus: 1 })
+
+// On one trip a vehicle is watched by nobody, one by the shipper, and one by both.
+const trip = waybills.find(({ buyer, seller, status }) => buyer === recycler && seller === hauler && status === STATUS.underWay)!
+trip.vehicles.slice(1).forEach((vehicle, index) => watch(vehicle, [1, 3][index]))
+addOrder(recycler, { ...billOf(trip), vehicleNo: trip.vehicles[1].vehicleNo, subAmt: 12.5 })

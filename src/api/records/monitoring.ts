@@ -1,0 +1,41 @@
+import type { Numeric } from '@/util/bigNumberHelpers'
+
+/** The platform watches vehicles while they carry goods: a company's own for whole years, or those of one waybill for that trip. */
+
+/** A vehicle that is watched for years, or was. */
+export interface VehicleSubscription {
+  vehicleNo?: string
+  /** of `vehicleColours` */
+  vehicleColor?: Numeric
+  subEndTime?: number | null
+}
+
+/** A vehicle of a waybill under way. Trap: `id` is that of this row, not the vehicle's. */
+export interface WatchedVehicle {
+  id: number
+  vehicleId?: number | null
+  vehicleNo?: string
+  vehicleColor?: Numeric
+  /** a text, shown as it comes */
+  xunTongWatch?: string
+  /** who watches it already, of `xunTongWatchTypes` */
+  xunTongWatchType?: Numeric
+}
+
+/** What was ordered for one vehicle. */
+export interface MonitoringOrder {
+  subOrderCode?: string
+  vehicleNo?: string
+  /** the waybill, where it is watched for one: as the shipper knows it, and as the provider does */
+  buzCode?: string | null
+  buzId?: number | null
+  buzSecondCode?: string | null
+  buzSecondId?: number | null
+  /** 0 for years, 1 for one waybill */
+  subType?: Numeric
+  /** yuan */
+  subAmt?: Numeric
+  createTime?: number | null
+  /** 0 not yet, 1 at work, 2 done */
+  invoiceStatus?: Numeric
+}

@@ -1,0 +1,95 @@
+import type { Answer } from '@/api/commandModule'
+import type { Verdict } from '@/api/commands/freight'
+import { portalApi } from '@/api/portalApi'
+import type { FreightItem, Waybill } from '@/api/records/freight'
+import { tradeApi } from '@/api/tradeApi'
+import { type Fact, fact, inOwnRow, money, strong } from '@/components/records'
+import type { PaymentOrder } from '@/config/pageLinks'
+import { openPage, replacePage } from '@/shell/stack'
+import { isEmpty } from '@/util/isEmpty'
+import type { Numeric } from '@/util/bigNumberHelpers'
+import { sumFormat } from '@/util/utils'
+import { agreedFacts, carType, ceilingPrice, goodsNames, type TermsLine, tonPrice, tons, yuan } from './facts'
+import { isLumpSum } from './vocabulary'
+
+/** What one side has done on a waybill, and the other approves or refuses. `DecisionPage` shows it. */
+export interface Decision<Data = unknown> {
+  /** how its record is asked for */
+  isQuote?: 1
+  /** said of the waybill, from its top */
+  lines: readonly TermsLine[]
+  /** where the lines say more than the record does */
+  named?: (waybill: Waybill) => Waybill
+  itemFacts: (item: FreightItem, waybill: Waybill) => readonly Fact[]
+  question: Record<Verdict, string>
+  send: (quoteId: number, verdict: Verdict) => Promise<Answer<Data>>
+  done: Record<Verdict, string>
+  /** from where it was opened, and where the decided waybill has moved on */
+  list: '/pages/waybill/index' | '/pages/myLogistics/quotationIndex'
+  /** where an approval leads, if not back there */
+  next?: (data: Data, waybill: Waybill) => Promise<void> | undefined
+}
+
+const terms: readonly TermsLine[] = [
+  'goodsName', 'deliveryTime', 'endTime', 'startAddress', 'endAddress', 'num', 'deliveryPerson', 'deliveryPhone', 'receivePerson', 'receivePhone',
+  'settleType', 'amount', 'carRemark', 'remark', 'competeType', 'transportType',
+]
+
+const grouped = (value: Numeric, places?: number) => isEmpty(value) ? undefined : sumFormat(value, places)
+
+/** The provider's, on a waybill that a shipper has made out for him. Then his bond may be due. */
+export const creation: Decision<PaymentOrder | null> = {
+  isQuote: 1,
+  lines: ['billCode', 'shipper', ...terms],
+  named: waybill => ({
+    ...waybill, billCode: waybill.billCode || '暂无', companyName: waybill.companyName || waybill.billCompanyName || '暂无',
+  }),
+  itemFacts: item => [
+    fact('品名：', item.breed || '暂无'), fact('规格：', item.spec || '暂无'), carType(item), strong('运输量(吨)：', grouped(item.weight, 4)),
+    strong('可供运力(吨)：', grouped(item.transportCapacity, 4)),
+    // What the shipper would have paid at most stays his own.
+    fact(isLumpSum(item) ? '拦标价(元)：' : '拦标价(元/吨)：', '-'),
+    fact('运输单价(元/吨)：', grouped(item.quotePrice)), money('金额(元)：', grouped(item.quoteAmount)),
+  ].map(inOwnRow),
+  question: { 通过: '是否确认通过该运单', 驳回: '是否确认驳回该运单' },
+  send: (quoteId, verdict) => tradeApi.confirm_bill({ quoteId, status: verdict === '通过' ? 1 : 0 }),
+  done: { 通过: '运单通过', 驳回: '运单驳回成功' },
+  list: '/pages/myLogistics/quotationIndex',
+  next: info => Number(info?.amt) > 0
+    ? openPage('/pages/sellerCenter/shopManage/performancePayment', {
+        info: info!, from: 'quotationIndex', backUrl: '/pages/myLogistics/quotationIndex?tabIndex=0',
+      })
+    : undefined,
+}
+
+/** The shipper's, on the vehicles that shall come. */
+export const dispatch: Decision = {
+  lines: ['demandCode', ...terms],
+  itemFacts: (item, waybill) => agreedFacts(item, waybill, waybill.competeType === 0),
+  question: { 通过: '是否确认通过派车信息?', 驳回: '是否确认驳回派车信息？' },
+  send: (id, status) => tradeApi.confirm_dlvy_quote_car({ id, status }),
+  done: { 通过: '派车信息确认成功', 驳回: '派车信息驳回成功' },
+  list: '/pages/waybill/index',
+}
+
+/** On what they have delivered. */
+export const receipts: Decision = {
+  ...dispatch,
+  question: { 通过: '是否确认通过回单信息?', 驳回: '是否确认驳回回单信息？' },
+  send: (id, status) => tradeApi.confirm_dlvy_receipt_info({ id, status }),
+  done: { 通过: '回单确认成功', 驳回: '回单驳回成功' },
+  next: (_, { billId, quoteCode }) => replacePage('/pages/waybill/detail', { id: billId!, quoteCode, type: 1 }),
+}
+
+/** On other vehicles for a waybill under way. */
+export const dispatchChange: Decision = {
+  lines: ['billCode', 'provider', ...terms, 'demandPerson', 'quotePerson'],
+  itemFacts: (item, waybill) => [
+    ...goodsNames(item), tons('运输重量：', item.weight), ceilingPrice(item, waybill), carType(item), tons('可供运力：', item.transportCapacity),
+    ...isLumpSum(waybill) ? [] : [tonPrice('运输单价：', item.quotePrice)], yuan('运输金额：', item.quoteAmount),
+  ],
+  question: { 通过: '是否确认通过派车变更信息', 驳回: '是否确认驳回派车变更信息' },
+  send: (id, status) => portalApi.confirm_dlvy_quote_update({ id, status }),
+  done: { 通过: '派车变更通过', 驳回: '派车变更驳回成功' },
+  list: '/pages/waybill/index',
+}

@@ -1,0 +1,53 @@
+import { portalApi } from '@/api/portalApi'
+import type { FreightSettlement } from '@/api/records/freight'
+import { enteredInvoice, epochOf, type InvoiceRow, invoiceToSend } from '@/features/invoices/rows'
+import type { Way } from '@/features/invoices/ways'
+import { lookAt, replacePage } from '@/shell/stack'
+import { totalOf } from '@/util/bigNumberHelpers'
+
+/** The invoices as the quote's. Those that were issued before go back with every field. */
+export const invoicesOf = (quoteId: string, { orderCode = '' }: Pick<FreightSettlement, 'orderCode'>, invoices: InvoiceRow[]) =>
+  invoices.map(invoice => ({ ...invoiceToSend(invoice), invoiceTime: epochOf(invoice.invoiceTime)!, quoteId, orderCode }))
+
+const ofQuote = (quoteId: string, quoteCode: string) => ({
+  heading: '运单开票',
+  missing: '至少有一条发票明细！',
+  missingNum: '请输入发票数量',
+  missingCode: '请输入发票代码',
+  async load() {
+    const answer = await portalApi.query_dlvy_settle_detail({ quoteId })
+    const { data: subject } = answer
+    return { ...answer, data: subject && { subject, invoices: (subject.dlvyInvoiceInfos ?? []).map(enteredInvoice) } }
+  },
+  leave: () => replacePage('/pages/waybill/detail', { id: Number(quoteId), type: 2, quoteCode }),
+  list: { name: '运单发票', look: () => lookAt('/pages/myLogistics/logisticsInvoiceIndex') },
+})
+
+/** More invoices, beside those that the quote may have. */
+export function issuing(quoteId: string, quoteCode: string): Way<FreightSettlement> {
+  const quote = ofQuote(quoteId, quoteCode)
+  return {
+    ...quote,
+    endings: [{ text: '确认开票', complete: 0 }, { text: '开票并完成', complete: 1 }],
+    quantity: String,
+    question: '是否确认开票？',
+    done: '开票成功',
+    async load() {
+      const answer = await quote.load()
+      return { ...answer, data: answer.data && { ...answer.data, invoices: [] } }
+    },
+    send: (invoices, settlement, complete) => portalApi.save_dlvy_invoice({
+      invoiceNum: totalOf(invoices, 'invoiceNum'), invoiceAmount: totalOf(invoices, 'invoiceAmount'), quoteId, complete,
+      items: invoicesOf(quoteId, settlement, invoices),
+    }),
+  }
+}
+
+export const changing = (quoteId: string, quoteCode: string): Way<FreightSettlement> => ({
+  ...ofQuote(quoteId, quoteCode),
+  endings: [{ text: '提交', complete: 0 }],
+  question: '是否确认修改发票？',
+  done: '开票修改成功',
+  send: (invoices, settlement) =>
+    portalApi.edit_dlvy_invoice({ billId: settlement.billId, quoteId, dlvyInvoiceInfos: invoicesOf(quoteId, settlement, invoices) }),
+})

@@ -1,0 +1,57 @@
+import type { MarketQuery } from '@/api/commands/freight'
+import type { OpenDemand } from '@/api/records/freight'
+import type { UserRecord } from '@/api/records/user'
+import type { RegionNames } from '@/components/regionChoice'
+import type { Check } from '@/composables/useForm'
+
+/** The market of open demands: by what they are looked for, and who may quote. */
+
+/** As it was typed: from, to. */
+type Range = [string, string]
+
+export interface MarketFilter {
+  startAddress: RegionNames
+  endAddress: RegionNames
+  breed: string
+  waitWeight: Range
+  /** of `competeTypeList` */
+  competeType: number | ''
+  price: Range
+  carRemark: string
+}
+
+export const noMarketFilter = (): MarketFilter => (
+  { startAddress: [], endAddress: [], breed: '', waitWeight: ['', ''], competeType: '', price: ['', ''], carRemark: '' })
+
+const figure = (text: string) => text ? Number(text) : null
+
+export function marketQuery({ startAddress, endAddress, breed, waitWeight, competeType, price, carRemark }: MarketFilter): Omit<MarketQuery, 'pageNo' | 'pageSize'> {
+  const [startProvince, startCity, startCounty] = startAddress.map(name => name ?? undefined)
+  const [endProvince, endCity, endCounty] = endAddress.map(name => name ?? undefined)
+  const [[waitWeightStart, waitWeightEnd], [priceStart, priceEnd]] = [waitWeight, price].map(range => range.map(figure))
+  return {
+    breed, carRemark, waitWeightStart, waitWeightEnd, priceStart, priceEnd, competeType: competeType === '' ? undefined : competeType,
+    startProvince, startCity, startCounty, endProvince, endCity, endCounty,
+  }
+}
+
+const isNumber = (digits: number, places: number) => (text: string) =>
+  !text || new RegExp(`^\\d{1,${digits}}(\\.\\d{1,${places}})?$`).test(text)
+
+/** A bound of 0 is none. */
+const isReversed = ([from, to]: Range) => Number(to) !== 0 && Number(from) > Number(to)
+
+export const marketChecks: readonly Check<MarketFilter>[] = [
+  ['waitWeight', '请保留5位正整数,4位小数', ({ waitWeight }) => !waitWeight.every(isNumber(5, 4))],
+  ['waitWeight', '区间设置不合理,请重新输入', ({ waitWeight }) => isReversed(waitWeight)],
+  ['price', '请保留7位正整数,2位小数', ({ price }) => !price.every(isNumber(7, 2))],
+  ['price', '区间设置不合理，请重新输入', ({ price }) => isReversed(price)],
+]
+
+type Gates = Pick<OpenDemand, 'hasButton' | 'isSpecify' | 'specifyCompanyIds'>
+
+/** Why the user can't quote for a demand; nothing where he can. */
+export function barred({ hasButton, isSpecify, specifyCompanyIds }: Gates, { customerId }: Pick<UserRecord, 'customerId'>): string | undefined {
+  if (hasButton !== 1) return '暂无该操作权限，请联系平台管理员'
+  if (isSpecify === 0 && !specifyCompanyIds?.split(',').includes(String(customerId))) return '该场次为定向场次，仅定向会员可参与报价'
+}

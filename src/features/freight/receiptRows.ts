@@ -1,0 +1,81 @@
+import dayjs from 'dayjs'
+import type { ReceiptToSend } from '@/api/commands/freight'
+import type { DeliveryReceipt, FreightVehicle } from '@/api/records/freight'
+import { type Attachments, useAttachments } from '@/composables/useAttachments'
+import type { Check } from '@/composables/useForm'
+import type { Numeric } from '@/util/bigNumberHelpers'
+import { isDecimal, isZeroAmount } from '@/util/pcValidate'
+import { showTime } from '@/util/utils'
+import { identityCheck } from './vehicleRows'
+
+/** What a vehicle has delivered, on the provider's form: tons as they are typed, times as texts. */
+export interface ReceiptRow extends Pick<DeliveryReceipt, 'phone' | 'vehicleColour' | 'weight'> {
+  vehicleNo: string
+  deliveryWeight: string
+  transportWeight: string
+  transportCinderWeight: string
+  driver: string
+  cardNumber: string
+  startTime: string
+  endTime: string
+  attachmentId: Attachments
+}
+
+const files = (stored?: Attachments) => useAttachments({ maxCount: 10 }, stored?.items)
+
+const timeText = (time?: number | null) => time ? showTime(time) : ''
+/** A net weight of 0 is none. */
+const netWeight = (weight: Numeric) => Number(weight) ? String(weight) : ''
+
+/** One that has been handed in before needs its pictures again. */
+export const receiptRow = (stored: DeliveryReceipt = {}): ReceiptRow => ({
+  vehicleNo: stored.vehicleNo ?? '',
+  deliveryWeight: netWeight(stored.deliveryWeight),
+  transportWeight: netWeight(stored.transportWeight),
+  transportCinderWeight: String(stored.transportCinderWeight ?? ''),
+  driver: stored.driver ?? '',
+  cardNumber: stored.cardNumber ?? stored.idCard ?? '',
+  startTime: timeText(stored.startTime),
+  endTime: timeText(stored.endTime),
+  phone: stored.phone,
+  vehicleColour: stored.vehicleColour,
+  weight: stored.weight,
+  attachmentId: files(),
+})
+
+export const copyReceipt = (row: ReceiptRow): ReceiptRow => ({ ...row, attachmentId: files(row.attachmentId) })
+
+/** The pictures were those of another vehicle. */
+export function takeCarrier(row: ReceiptRow, { vehicleNo, driver, idCard, phone, vehicleColour, weight }: FreightVehicle): void {
+  Object.assign(row, { vehicleNo, driver, cardNumber: idCard ?? '', phone, vehicleColour, weight })
+  row.attachmentId.set([])
+}
+
+const TIME_ORDER = { startTime: '起始运输时间不能大于送达时间', endTime: '送达时间不能小于起始运输时间' }
+
+/** Why a vehicle can't have been on its way at these times, told from the field that was filled last. */
+export const wrongTimes = ({ startTime, endTime }: Pick<ReceiptRow, keyof typeof TIME_ORDER>, changed: keyof typeof TIME_ORDER): string | undefined =>
+  startTime && endTime && startTime > endTime ? TIME_ORDER[changed] : undefined
+
+const weightChecks = (field: 'deliveryWeight' | 'transportWeight' | 'transportCinderWeight', name: string): Check<ReceiptRow>[] => [
+  [field, `请输入${name}`],
+  [field, '请保留7位正整数,4位小数', row => !isDecimal(row[field], 7, 4)],
+]
+
+export const receiptChecks: readonly Check<ReceiptRow>[] = [
+  ['vehicleNo', '请选择车牌号'],
+  ...weightChecks('deliveryWeight', '发货磅单净重'),
+  ['deliveryWeight', '发货磅单净重不能为0', ({ deliveryWeight }) => isZeroAmount(deliveryWeight)],
+  ...weightChecks('transportWeight', '收货磅单净重'),
+  ['transportWeight', '收货磅单净重不能为0', ({ transportWeight }) => isZeroAmount(transportWeight)],
+  ...weightChecks('transportCinderWeight', '收货磅单扣渣'),
+  ['driver', '请输入司机姓名'],
+  identityCheck,
+  ['startTime', '起始运输时间不能为空'],
+  ['startTime', TIME_ORDER.startTime, row => !!wrongTimes(row, 'startTime')],
+  ['endTime', '送达时间不能为空'],
+  ['attachmentId', '请上传附件'],
+]
+
+export const receiptToSend = ({ cardNumber, attachmentId, startTime, endTime, ...row }: ReceiptRow): ReceiptToSend =>
+  ({ ...row, idCard: cardNumber, attachmentId: attachmentId.ids, startTime: dayjs(startTime).valueOf(), endTime: dayjs(endTime).valueOf() })

@@ -1,0 +1,113 @@
+import type { VehicleToSend } from '@/api/commands/freight'
+import { portalApi } from '@/api/portalApi'
+import type { DlvyDriver, DlvyVehicle, PaperRecords } from '@/api/records/fleet'
+import type { FreightPaper, FreightVehicle } from '@/api/records/freight'
+import { tradeApi } from '@/api/tradeApi'
+import type { Check } from '@/composables/useForm'
+import { useOptions } from '@/composables/useOptions'
+import type { Option } from '@/config/option'
+import { copiedPapers, namesOf, paperIds, type PaperLabels, type Papers, papersOf, storedPaper } from '@/features/fleet/papers'
+import { onPageShow } from '@/shell/page'
+import { isEmpty } from '@/util/isEmpty'
+import { identityReg, mobileReg } from '@/util/pcValidate'
+import { getLabelName } from '@/util/utils'
+import { carPapers, driverPapers } from './papers'
+
+/** The vehicles that a provider offers or sends, each with its driver, as his forms hold them. */
+
+const papers: PaperLabels<FreightPaper> = { ...carPapers, ...driverPapers }
+
+/** Codes are empty until something is chosen. */
+export interface VehicleRow extends Papers<FreightPaper> {
+  vehicleNo: string
+  vehicleColour: string
+  carType: number | ''
+  vehicleId?: number | null
+  driver: string
+  phone: string
+  cardNumber: string
+  /** it has carried something: it stays as it is */
+  isUsed: boolean
+}
+
+/** The lists know each code by its own type, whatever the record has it as. */
+export const vehicleRow = (stored: Partial<FreightVehicle> = {}): VehicleRow => ({
+  vehicleNo: stored.vehicleNo ?? '',
+  vehicleColour: String(stored.vehicleColour ?? ''),
+  carType: isEmpty(stored.carType) ? '' : Number(stored.carType),
+  vehicleId: stored.vehicleId,
+  driver: stored.driver ?? '',
+  phone: stored.phone ?? '',
+  cardNumber: stored.cardNumber ?? '',
+  isUsed: stored.isUsed === 'Y',
+  ...papersOf(papers, stored),
+})
+
+export const copyVehicle = (row: VehicleRow): VehicleRow => ({ ...row, ...copiedPapers(papers, row), isUsed: false })
+
+export const vehicleToSend = (row: VehicleRow): VehicleToSend => {
+  const { vehicleNo, vehicleColour, carType, vehicleId, driver, phone, cardNumber } = row
+  return { vehicleNo, vehicleColour, carType, vehicleId, driver, phone, cardNumber, ...paperIds(papers, row) }
+}
+
+const missing = <Name extends FreightPaper>(labels: PaperLabels<Name>) => namesOf(labels).map(name => [name, `请上传${labels[name]}`] as const)
+
+/** Who drives, for the receipts too. */
+export const identityCheck = ['cardNumber', '请输入正确的身份证号码', ({ cardNumber }: { cardNumber: string }) =>
+  !!cardNumber && !identityReg.test(cardNumber)] as const
+
+/** Nobody can mend what is wrong with one that stays as it is. */
+export const vehicleChecks = ({ isUsed }: VehicleRow, carTypes: readonly Option[]): Check<VehicleRow>[] => isUsed ? [] : [
+  ['vehicleNo', '请选择车牌号'],
+  ['vehicleColour', '请选择车牌颜色'],
+  ['carType', '请选择车型'],
+  ['carType', '请选择车型', ({ carType }) => !getLabelName(carType, carTypes)],
+  ...missing(carPapers),
+  ['driver', '请输入司机姓名'],
+  ['phone', '请输入司机联系方式'],
+  ['phone', '请输入正确的手机号码', ({ phone }) => !mobileReg.test(phone)],
+  identityCheck,
+  ...missing(driverPapers),
+]
+
+// What the provider has
+
+function takePapers<Name extends FreightPaper>(row: VehicleRow, labels: PaperLabels<Name>, record: PaperRecords<Name>): void {
+  for (const name of namesOf(labels)) row[name].set(storedPaper(record, name))
+}
+
+/** The driver stays who he is. */
+export function takeVehicle(row: VehicleRow, vehicle: DlvyVehicle): void {
+  const { id: vehicleId, vehicleNo, vehicleColor, carType } = vehicle
+  Object.assign(row, { vehicleId, vehicleNo, vehicleColour: String(vehicleColor ?? ''), carType: isEmpty(carType) ? '' : Number(carType) })
+  takePapers(row, carPapers, vehicle)
+}
+
+export function takeDriver(row: VehicleRow, driver: DlvyDriver): void {
+  Object.assign(row, { driver: driver.driver, phone: driver.phone, cardNumber: driver.idCard })
+  takePapers(row, driverPapers, driver)
+}
+
+/** Rows to choose from by their names. Those that share one are told apart by something else. */
+export const namedOptions = <Row>(rows: readonly Row[], nameOf: (row: Row) => string, detailOf: (row: Row) => string): Option<Row>[] =>
+  rows.map((value) => {
+    const name = nameOf(value)
+    return { value, label: rows.some(row => row !== value && nameOf(row) === name) ? `${name}（${detailOf(value)}）` : name }
+  })
+
+const ALL = { pageNo: 1, pageSize: 200 }
+
+/** The provider's vehicles and drivers, for `VehicleRows`. They are asked for whenever the page is shown: some may be new. */
+export function useFleet() {
+  const vehicles = useOptions(async () =>
+    ((await portalApi.page_dlvy_vehicle_info(ALL)).data?.list ?? []).map(value => ({ label: value.vehicleNo, value })))
+  const drivers = useOptions(async () =>
+    namedOptions((await tradeApi.page_dlvy_driver_info(ALL)).data?.list ?? [], ({ driver }) => driver, ({ phone }) => phone))
+  onPageShow(() => {
+    void vehicles.load()
+    void drivers.load()
+  })
+  return { vehicles, drivers }
+}
+
+export type Fleet = ReturnType<typeof useFleet>

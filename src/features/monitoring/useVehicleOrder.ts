@@ -1,0 +1,35 @@
+import type { Answer } from '@/api/commandModule'
+import type { MonitoringFee } from '@/api/commands/monitoring'
+import { useSubmit } from '@/composables/useSubmit'
+import { isDue } from '@/features/payments/isDue'
+import { openPage } from '@/shell/stack'
+import { leaveFor } from './leaveFor'
+
+interface VehicleOrder {
+  check: () => string | undefined
+  send: () => Promise<Answer<MonitoringFee | null>>
+  done: string
+  /** for a waybill: the list that it was found in */
+  backUrl?: string
+  /** shows, on top of the form, whether it has been ordered */
+  look: () => unknown
+}
+
+/**
+ * Orders the watching of some vehicles. It begins when its fee is paid: below an open fee the form stays, for another try. What is
+ * ordered for nothing leaves at once.
+ */
+export const useVehicleOrder = ({ check, send, done, backUrl, look }: VehicleOrder) => useSubmit({
+  check,
+  question: '是否确认提交?',
+  send,
+  done,
+  after({ data }) {
+    // The fee of several codes goes by the first.
+    const [resourceCodeList] = data?.resourceCodeList ?? []
+    return isDue(data)
+      ? openPage('/pages/onLineMonitor/subscriptionsPayment', { info: { amt: data.amt, resourceCodeList }, backUrl })
+      : leaveFor(backUrl)
+  },
+  lost: { text: '未收到平台答复，申请可能已经提交。请先核对，以免重复提交。', look },
+})

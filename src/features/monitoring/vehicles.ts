@@ -1,0 +1,34 @@
+import type { WatchedVehicle } from '@/api/records/monitoring'
+import { type Fact, fact, wide } from '@/components/records'
+import { vehicleColours, xunTongWatchTypes } from '@/config/appConfig'
+import { type Option, options } from '@/config/option'
+import type { Numeric } from '@/util/bigNumberHelpers'
+import { optionOf } from '@/util/utils'
+
+export const subscriptionYears = options(['1年', 1], ['2年', 2], ['3年', 3], ['4年', 4], ['5年', 5])
+
+export const plateColour = ({ vehicleColor }: { vehicleColor?: Numeric }): Fact =>
+  fact('车牌颜色：', optionOf(vehicleColor, vehicleColours)?.label)
+
+export const watchFacts = (vehicle: WatchedVehicle): Fact[] => [
+  plateColour(vehicle), fact('在途监控：', vehicle.xunTongWatch), wide('已监控账户：', optionOf(vehicle.xunTongWatchType, xunTongWatchTypes)?.label),
+]
+
+const [NOBODY, SHIPPER, PROVIDER, BOTH] = xunTongWatchTypes.map(({ value }) => value)
+
+export const isWatchedByBoth = ({ xunTongWatchType }: WatchedVehicle): boolean => Number(xunTongWatchType) === BOTH
+
+/** Who can still be added to those who watch a vehicle. Either side may order it for the other. */
+export function getWatchType(current: Numeric): readonly Option[] {
+  const watching = Number(current)
+  const added = watching === SHIPPER ? [PROVIDER] : watching === PROVIDER ? [SHIPPER] : [SHIPPER, PROVIDER, BOTH]
+  return xunTongWatchTypes.filter(({ value }) => value !== NOBODY && added.includes(value))
+}
+
+interface PlannedTrip { planStartTime: string; planArriveTime: string }
+
+const TIME_ORDER = { planStartTime: '计划出发时间不能大于计划到达时间', planArriveTime: '计划到达时间时间不能小于计划出发时间' }
+
+/** What speaks against a trip whose times stand the wrong way round, told at the one that was changed. Both may be left open. */
+export const wrongTimes = ({ planStartTime, planArriveTime }: PlannedTrip, changed: keyof PlannedTrip): string | undefined =>
+  planStartTime && planArriveTime && planStartTime > planArriveTime ? TIME_ORDER[changed] : undefined
