@@ -37,6 +37,8 @@ export type FilterField<Filter> =
   | { kind: 'search'; key: KeyFor<Filter, readonly unknown[]>; label: string; options: readonly Choice[] }
   /** the names of province, city and county; none for everywhere */
   | { kind: 'region'; key: KeyFor<Filter, readonly unknown[]>; label: string; placeholder?: string }
+  /** two bounds as they are typed, either of which may be empty */
+  | { kind: 'range'; key: KeyFor<Filter, readonly [string, string]>; label: string; maxlength?: number }
   /** With `fallback` there is always a range: that day counts while no other has been chosen. */
   | { kind: 'dates'; from: KeyFor<Filter, Code>; to: KeyFor<Filter, Code>; label: string; as: RangeFormat; fallback?: () => number }
 
@@ -49,6 +51,7 @@ export const isNarrowing = <Filter extends object>(
     return isEmpty(filter[from]) ? !!fallback : filter[from] !== defaults[from] || filter[to] !== defaults[to]
   }
   const value = filter[field.key]
+  if (field.kind === 'range') return (value as string[]).some(Boolean)
   if (field.kind === 'choice' && value === defaults[field.key]) return false
   return !isEmpty(value) && !(field.kind === 'tags' && field.many && (value as unknown[]).length === field.options.length)
 })

@@ -1,8 +1,10 @@
 import type { MarketQuery } from '@/api/commands/freight'
 import type { OpenDemand } from '@/api/records/freight'
 import type { UserRecord } from '@/api/records/user'
+import type { FilterField } from '@/components/filterFields'
 import type { RegionNames } from '@/components/regionChoice'
 import type { Check } from '@/composables/useForm'
+import { competeTypeList } from '@/config/appConfig'
 
 /** The market of open demands: by what they are looked for, and who may quote. */
 
@@ -22,6 +24,16 @@ export interface MarketFilter {
 
 export const noMarketFilter = (): MarketFilter => (
   { startAddress: [], endAddress: [], breed: '', waitWeight: ['', ''], competeType: '', price: ['', ''], carRemark: '' })
+
+export const marketFields: readonly FilterField<MarketFilter>[] = [
+  { kind: 'region', key: 'startAddress', label: '起始地' },
+  { kind: 'region', key: 'endAddress', label: '目的地' },
+  { kind: 'text', key: 'breed', label: '品名', maxlength: 20 },
+  { kind: 'range', key: 'waitWeight', label: '待供运力(吨)：' },
+  { kind: 'tags', key: 'competeType', label: '竞价方式', options: competeTypeList },
+  { kind: 'range', key: 'price', label: '拦标价：', maxlength: 20 },
+  { kind: 'text', key: 'carRemark', label: '车辆要求', maxlength: 30 },
+]
 
 const figure = (text: string) => text ? Number(text) : null
 
