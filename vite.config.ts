@@ -2,11 +2,22 @@ import { fileURLToPath } from 'node:url'
 import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
 import Components from 'unplugin-vue-components/vite'
+import type { ProxyOptions } from 'vite'
 import { defineConfig } from 'vitest/config'
 
 const { PORT } = process.env
 /** Where `tools/dev.ts` has the sandbox. */
 const sandbox = `http://127.0.0.1:${Number(PORT ?? 8787) + 1}`
+
+/**
+ * An answer that the sandbox cuts off is cut off for the app too, which would wait for the rest of it. Trap: without the answer's
+ * head a browser sends the question again by itself.
+ */
+const passCutsOn: ProxyOptions['configure'] = proxy => proxy.on('proxyRes', (answer, _, response) => answer.on('close', () => {
+  if (answer.complete) return
+  response.flushHeaders()
+  response.socket?.destroySoon()
+}))
 
 export default defineConfig({
   base: './',
@@ -42,7 +53,7 @@ export default defineConfig({
     port: Number(PORT ?? 5173),
     strictPort: !!PORT,
     watch: { ignored: ['**/.cache/**'] },
-    proxy: { '/platform': { target: sandbox, ws: true }, '/app': sandbox, '/sandbox': sandbox, '/img': sandbox },
+    proxy: { '/platform': { target: sandbox, ws: true, configure: passCutsOn }, '/app': sandbox, '/sandbox': sandbox, '/img': sandbox },
   },
   test: {
     projects: [

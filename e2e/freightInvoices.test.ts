@@ -80,6 +80,7 @@ journey('a provider invoices from pictures, corrects and completes, and both sid
   await see('运单开票')
   await back()
   await tap('开票')
+  await see('已开票金额：7,681.80元')
   await tap('开票并完成')
   await tap('确定')
   await see('开票成功', '报价单详情')

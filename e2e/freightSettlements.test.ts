@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { askSandbox, enterSmsCode, gone, journey, login, open, page, see, sentWith, tap, type, upload } from './support.ts'
+import { askSandbox, back, enterSmsCode, gone, journey, login, open, page, see, sentWith, storeOtherwise, tap, type, upload } from './support.ts'
 
 const TO_SETTLE = 'pages/myLogistics/quotationIndex?tabIndex=5'
 const TO_CONFIRM = 'pages/waybill/index?tabIndex=5'
@@ -89,7 +89,14 @@ journey('a provider settles vehicle by vehicle, the shipper refuses, then approv
 
   await login('13800000001')
   await open(TO_CONFIRM)
+  // What he reads is settled anew before he decides.
+  await storeOtherwise('query_dlvy_settle_confirm', { dlvySettleItemList: [] })
   await tap('结算确认', { near: code })
+  await see('结算总金额：0.00元')
+  await page.unroute('**/platform/api')
+  await tap('通过')
+  await see('结算信息已更新，请重新核对')
+  await tap('确定')
   await see('结算总金额：7,914.85元')
   await tap('通过')
   await see('结算单价、合同单价不一致，是否确定继续提交?')
@@ -119,6 +126,9 @@ journey('a provider settles vehicle by vehicle, the shipper refuses, then approv
   await tap('查看', { near: code })
   await tap('收款信息')
   await see('已收金额：7914.85元', '运费到账')
+  await back()
+  await tap('开票', { near: code })
+  await see('结算金额：7,714.85元', '押车费：200.00元', '结算总金额：7,914.85元')
 })
 
 journey('a settlement is changed, with both states before the shipper and in the record', async () => {
@@ -143,7 +153,7 @@ journey('a settlement is changed, with both states before the shipper and in the
   await see('结算加载失败')
   expect(await isDisabled('通过')).toBe(true)
   await tap('重新加载')
-  await see('变更前结算信息', '结算总押车费：0.00元', '变更后结算信息', '结算总押车费：300.00元', '押车费(元)：300.00')
+  await see('变更前结算信息', '结算总金额：7681.80元', '变更后结算信息', '结算总押车费：300.00元', '结算总金额：7981.80元', '押车费(元)：300.00')
   await tap('通过')
   await see('是否确认该结算信息？')
   await type('请输入内容', '同意')

@@ -43,6 +43,10 @@ function sweep(here: string[], enter?: () => Promise<void>): void {
 /** Runs in the page: whether all that fades in or out has done so. What turns while it waits goes on. */
 const isStill = () => document.getAnimations().every(({ effect }) => effect?.getComputedTiming().iterations === Infinity)
 
+/** Runs in the page: rows of a form that hold more than they show. The finger's focus pushes their text out of sight. */
+const wideRows = () => [...document.querySelectorAll('.van-field')]
+  .filter(row => row.scrollWidth > row.clientWidth).map(row => `wider than its card  ${row.textContent}`)
+
 /** One line for the elements that break the same rule in the same way. */
 async function faultsOn(tab: Page): Promise<string[]> {
   await tab.evaluate(axe.source)
@@ -56,5 +60,5 @@ async function faultsOn(tab: Page): Promise<string[]> {
       faults.set(rule + element.split('>')[0], `${rule}  ${element.slice(0, 100)}`)
     }
   }
-  return [...faults.values()]
+  return [...faults.values(), ...await tab.evaluate(wideRows)]
 }

@@ -162,3 +162,41 @@ journey('a provider approves a waybill that was made out to him, pays its bond a
   await gone('创建待确认')
   expect(sent).toEqual([{ quoteId: expect.any(Number), status: 0 }])
 })
+
+journey('a breach is taken back by the side that has claimed it, and a waybill that nobody has signed is closed', async () => {
+  await login('13800000001')
+  await open(`${WAYBILLS}?tabIndex=5`)
+  const waybill = cardsWith('待结算').first()
+  await waybill.waitFor()
+  const [near] = (await waybill.innerText()).match(/YD\d+/)!
+  await tap('发起违约', { near })
+  await choose('违约类型:', '未按合同约定发货')
+  await type('违约原因:', '车没有来')
+  await tap('提交')
+  await see('发起违约成功')
+
+  const provider = await anotherPhone()
+  await provider(async () => {
+    await login('13800000005')
+    await open(`${QUOTES}?tabIndex=5`)
+    await see('违约执行中', near)
+    await gone('撤销违约', '发起结算')
+  })
+
+  await open(`${WAYBILLS}?tabIndex=5`)
+  await tap('撤销违约', { near })
+  await see('是否确认撤销违约?')
+  await tap('确定')
+  await see('撤销违约成功')
+
+  await provider(async () => {
+    await open(`${QUOTES}?tabIndex=5`)
+    await cardsWith(near).getByRole('button', { name: '发起结算' }).waitFor()
+  })
+
+  await open(`${WAYBILLS}?tabIndex=2`)
+  await tap('关闭订单')
+  await see('是否确认关闭订单?')
+  await tap('确定')
+  await see('关闭订单成功!', '未找到结果')
+})

@@ -6,7 +6,7 @@ import { owe } from '../world/custody.ts'
 import { tellOtherSide } from '../world/deals.ts'
 import { filesOf } from '../world/files.ts'
 import { memberOf } from '../world/firstFreight.ts'
-import { addDemand, addWaybill, DEMAND, demandOf, depositFor, openBill, STATUS } from '../world/freight.ts'
+import { addDemand, addWaybill, DEMAND, demandOf, depositFor, openBill, STATUS, untilDone } from '../world/freight.ts'
 import { keepBond } from '../world/freightMoney.ts'
 import { tellCompany } from '../world/messages.ts'
 import { companyOf, type Person, staffOf } from '../world/people.ts'
@@ -26,7 +26,7 @@ function termsOf(form: TermsToSave, { userName }: Person) {
     amount, carRemark, remark, competeType, transportType, isSpecify, attachmentIds,
   } = form
   return {
-    goodsName, deliveryTime, endTime, publishDate, startAddress, endAddress, num: Number(num), deliveryPerson, deliveryPhone, receivePerson,
+    goodsName, deliveryTime, endTime, publishDate, startAddress, endAddress, num: Number(num) || null, deliveryPerson, deliveryPhone, receivePerson,
     receivePhone, settleType: Number(settleType), amount: Number(amount) || null, carRemark, remark, competeType: Number(competeType),
     transportType: Number(transportType), isSpecify, demandPerson: userName, sysAttachmentList: filesOf(attachmentIds),
   }
@@ -82,6 +82,7 @@ export const freightForms: Handlers<Pick<FreightConfirmationCommands, Names>> = 
     const code = waybill.billCode!
     const askProvider = () => tellOtherSide(waybill, user, {
       msgType: '运单确认', simpleContent: `运单${code}待贵公司确认`, appJumpUrl: `/pages/waybill/confirm?id=${waybill.id}`,
+      closed: untilDone(waybill),
     })
     if (!amt) {
       askProvider()

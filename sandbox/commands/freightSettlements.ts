@@ -7,7 +7,7 @@ import { add, amountOf, findById, newId, total } from '../world/basics.ts'
 import { dealsOf, tellOtherSide } from '../world/deals.ts'
 import { filesOf } from '../world/files.ts'
 import '../world/firstFreight.ts'
-import { cardAddress, findBill, findQuote, STATUS, type Waybill, waybillRecord, waybills } from '../world/freight.ts'
+import { cardAddress, findBill, findQuote, STATUS, untilDone, type Waybill, waybillRecord, waybills } from '../world/freight.ts'
 import { invoicesOf } from '../world/freightInvoices.ts'
 import {
   acceptSettlement, booksOf, changeSettlement, dropSettlement, endChange, freightOf, latestSettlement, openOn, SETTLEMENT, settle, type SettledRow,
@@ -39,13 +39,10 @@ function versionOf({ itemList, attachmentIds }: FreightToSettle, known: { id: nu
   }
 }
 
-const askShipper = (waybill: Waybill, user: Person, page: 'settleConfirm' | 'settleUpdateConfirm', text: string): void => {
-  const { status, billCode, billId } = waybill
-  tellOtherSide(waybill, user, {
-    msgType: '结算确认', simpleContent: `运单${billCode}${text}，请确认`, appJumpUrl: `/pages/waybill/${page}?id=${billId}`,
-    closed: () => waybill.status === status ? undefined : '该结算已处理',
-  })
-}
+const askShipper = (waybill: Waybill, user: Person, page: 'settleConfirm' | 'settleUpdateConfirm', text: string): void => tellOtherSide(waybill, user, {
+  msgType: '结算确认', simpleContent: `运单${waybill.billCode}${text}，请确认`, appJumpUrl: `/pages/waybill/${page}?id=${waybill.billId}`,
+  closed: untilDone(waybill),
+})
 
 const answerProvider = (waybill: Waybill, user: Person, text: string): void => tellOtherSide(waybill, user, {
   msgType: '结算确认', simpleContent: `运单${waybill.billCode}的${text}`, appJumpUrl: cardAddress(waybill, 1, 4),

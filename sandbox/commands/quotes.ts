@@ -38,7 +38,7 @@ const openDemand = (demand: Demand, user: Person): OpenDemand => ({
 })
 
 const quoteRow = (waybill: Waybill): QuoteRow => ({
-  ...rowOf(waybill), ...flagsOf(waybill), id: waybill.id, billId: waybill.billId, billCompanyName: waybill.buyer.name,
+  ...rowOf(waybill), ...flagsOf(waybill, 1), id: waybill.id, billId: waybill.billId, billCompanyName: waybill.buyer.name,
   showConfirmBill: flag(waybill.status === created && !waybill.bonds.shipper), showEditInvoice: flag(waybill.status === paid && waybill.invoiced > 0),
   invoiceType: waybill.invoicedWhole ? 1 : 0, showSettleUpdate: waybill.showSettleUpdate,
 })

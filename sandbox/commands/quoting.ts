@@ -6,7 +6,7 @@ import { owe } from '../world/custody.ts'
 import { tellOtherSide } from '../world/deals.ts'
 import { filesOf } from '../world/files.ts'
 import '../world/firstFreight.ts'
-import { addWaybill, DEMAND, demands, findQuote, STATUS, step, type Waybill } from '../world/freight.ts'
+import { addWaybill, DEMAND, demands, findQuote, STATUS, step, untilDone, type Waybill } from '../world/freight.ts'
 import { keepBond } from '../world/freightMoney.ts'
 import { companyOf, type Person } from '../world/people.ts'
 import { recordsOf } from './fleet.ts'
@@ -29,6 +29,7 @@ const vehiclesFrom = (sent: VehicleToSend[]): FreightVehicle[] => sent.map((form
 /** The shipper is led to where he decides on it. */
 const tellShipper = (waybill: Waybill, user: Person, subject: string, page: string): void => tellOtherSide(waybill, user, {
   msgType: `${subject}确认`, simpleContent: `运单${waybill.billCode}的${subject}待贵公司确认`, appJumpUrl: `/pages/${page}?id=${waybill.id}`,
+  closed: untilDone(waybill),
 })
 
 type Names = 'save_dlvy_quote' | 'save_dlvy_quote_update' | 'save_dlvy_quote_car' | 'save_dlvy_receipt_info'

@@ -4,20 +4,16 @@ import { type Handlers, refuse } from '../contract.ts'
 import { writeLog } from '../world/deals.ts'
 import { filesOf } from '../world/files.ts'
 import '../world/firstFreight.ts'
-import { findBill, findQuote, STATUS, type Waybill } from '../world/freight.ts'
+import { findBill, findQuote, type Waybill } from '../world/freight.ts'
 import { invoicesOf } from '../world/freightInvoices.ts'
 import { settlementsOf } from '../world/freightMoney.ts'
 import type { Person } from '../world/people.ts'
 
 /** What the cards of a waybill show of its vehicles, its receipts and its files. */
 
-const { quoted, created, unsigned, signing, waitsForVehicles, withdrawn, refused, void: ended, inBreach } = STATUS
-const NOTHING_SENT: readonly number[] = [quoted, created, unsigned, signing, waitsForVehicles, withdrawn, refused, ended]
-
-function sentVehicles({ status, statusBefore = waitsForVehicles, vehicles }: Waybill): FreightVehicle[] {
-  if (NOTHING_SENT.includes(status === inBreach ? statusBefore : status)) return []
-  return vehicles.map(vehicle => ({ xunTongWatch: '未开通在途监控', xunTongWatchType: 0, ...vehicle }))
-}
+/** Those of the quote at first: what the list counts is found here. */
+const vehiclesOf = ({ vehicles }: Waybill): FreightVehicle[] =>
+  vehicles.map(vehicle => ({ xunTongWatch: '未开通在途监控', xunTongWatchType: 0, ...vehicle }))
 
 const receiptsOf = ({ batches }: Waybill): ReceiptBatch[] =>
   batches.map(({ receipts, ...batch }) => ({ ...batch, dlvyReceiptInfoVOList: receipts }))
@@ -49,8 +45,8 @@ type Names =
   | 'remove_bill_files' | 'remove_quote_files'
 
 export const waybillCards: Handlers<Pick<WaybillCommands, Names>> = {
-  query_bill_vehicle_detail: ({ id }, user) => sentVehicles(findBill(user, id)),
-  query_quote_vehicle_detail: ({ id }, user) => sentVehicles(findQuote(user, id)),
+  query_bill_vehicle_detail: ({ id }, user) => vehiclesOf(findBill(user, id)),
+  query_quote_vehicle_detail: ({ id }, user) => vehiclesOf(findQuote(user, id)),
   query_bill_receipt_detail: ({ id }, user) => receiptsOf(findBill(user, id)),
   query_quote_receipt_detail: ({ id }, user) => receiptsOf(findQuote(user, id)),
   query_bill_sys_attach_detail: ({ id }, user) => filesByKind(findBill(user, id)),

@@ -30,7 +30,7 @@ export const waybillDecisions: Handlers<Pick<FreightCommands, Names> & Pick<Frei
     const decide = () => {
       step(waybill, STATUS.created, status ? STATUS.unsigned : STATUS.void, user, '运单确认', status ? '通过' : '驳回')
       tellOtherSide(waybill, user, {
-        msgType: '运单确认', simpleContent: `运单${billCode}已${status ? '通过' : '驳回'}`, appJumpUrl: '/pages/waybill/index?tabIndex=0',
+        msgType: '运单确认', simpleContent: `运单${billCode}已${status ? '通过' : '驳回'}`, appJumpUrl: `/pages/waybill/index?tabIndex=${status ? 2 : 8}`,
       })
       if (status) askForContract(waybill)
     }

@@ -20,9 +20,9 @@ export const search = (query: RowQuery, user: Person, side: 0 | 1): Waybill[] =>
   && isWithin(waybill.createTime, query.createTimeBegin || undefined, query.createTimeEnd || undefined)
   && isWithin(waybill.terms.endTime ?? 0, query.endTimeBegin || undefined, query.endTimeEnd || undefined))
 
-/** What both sides may do by the platform's leave. */
-export const flagsOf = ({ status }: Waybill) =>
-  ({ showMountedBreach: flag(MAY_BREACH.includes(status)), showRevokeBreach: flag(status === inBreach) })
+/** What a side may do by the platform's leave. */
+export const flagsOf = ({ status, claimedBy }: Waybill, side: 0 | 1) =>
+  ({ showMountedBreach: flag(MAY_BREACH.includes(status)), showRevokeBreach: flag(status === inBreach && claimedBy === side) })
 
 type Names = 'close_dlvy_quote' | 'query_dlvy_quote_detail'
 type BillNames = 'page_dlvy_bill_list' | 'query_dlvy_bill_detail' | 'mounted_bill_breach' | 'revoke_bill_breach'
@@ -32,7 +32,7 @@ export const waybills: Handlers<
   Pick<FreightCommands, Names> & Pick<WaybillCommands, BillNames> & Pick<FreightConfirmationCommands, ConfirmationNames>
 > = {
   page_dlvy_bill_list: (query, user) => pageOf(search(query, user, 0).filter(({ billId }) => billId).map(waybill => ({
-    ...rowOf(waybill), ...flagsOf(waybill), id: waybill.billId!, quoteId: waybill.id, quoteCompanyName: waybill.seller.name,
+    ...rowOf(waybill), ...flagsOf(waybill, 0), id: waybill.billId!, quoteId: waybill.id, quoteCompanyName: waybill.seller.name,
     showPayBtn: flag(openOn(waybill) > 0), showPayConfirm: flag(openOn(waybill) > 0 && booksOf(waybill).bonds[0].length > 0),
   })), query),
 
@@ -50,6 +50,7 @@ export const waybills: Handlers<
     const statusBefore = waybill.status
     step(waybill, MAY_BREACH, inBreach, user, '发起违约')
     waybill.statusBefore = statusBefore
+    waybill.claimedBy = sideOf(waybill, user)
     tellOtherSide(waybill, user, {
       msgType: '违约提醒', simpleContent: `运单${billCode}已被发起违约`,
       appJumpUrl: sideOf(waybill, user) ? '/pages/waybill/index?tabIndex=3' : '/pages/myLogistics/quotationIndex?tabIndex=3',
@@ -57,7 +58,7 @@ export const waybills: Handlers<
   },
   revoke_bill_breach({ billCode }, user) {
     const waybill = findBillByCode(user, billCode)
-    if (waybill.status !== inBreach) throw refuse('该运单没有执行中的违约')
+    if (waybill.status !== inBreach || waybill.claimedBy !== sideOf(waybill, user)) throw refuse('该运单没有贵公司发起的违约')
     waybill.status = waybill.statusBefore ?? waitsForVehicles
     writeLog(waybill, user.userName, '撤销违约')
   },

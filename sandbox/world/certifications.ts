@@ -104,7 +104,7 @@ function firstRecordOf(of: Company): CompanyRecord {
   return {
     id, name, roleType, socialCreditCode, address, taxRate, unitType: '1,3', taxProv: address.slice(0, 3), registerArea: '市区', cityTax: 7,
     capital: 5000, type: '私营企业', establishmentTime: '2016-08-01', isLongTerm: '是', businessStartTime: '2016-08-01',
-    businessEndTime: '1970-01-01', businessScope: '金属材料销售；钢结构制造', companyReserveMobile: '13800000001',
+    businessEndTime: '1970-01-01', businessScope: roleType === '物流供应商' ? '普通货运；大型物件运输' : '金属材料销售；钢结构制造', companyReserveMobile: '13800000001',
     branchBankName: '工商银行', companyBankNo: '4301015109100000001', invoiceAddress: address, invoiceContacts: '财务部',
     invoiceContactsMobile: '13800000001', invoiceEmail: 'invoice@example.com', juridicalPerson: '王新',
     juridicalTelephone: '13800000001', juridicalCardNumber: '340102199704305310', juridicalContactAddress: address,

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import type { DeliveryReceipt, FreightItem, FreightVehicle } from '../../src/api/records/freight.ts'
 import { amountOf, DAY, HOUR, newId, now } from './basics.ts'
+import { companyRecordOf } from './certifications.ts'
 import { buyer, carrier, type Company, hauler, recycler, seller } from './companies.ts'
 import { accountBehind, freezeIn } from './custody.ts'
 import { keepPicture } from './files.ts'
@@ -40,7 +41,7 @@ function want(shipper: Company, { item, terms, ...about }: Wanted = {}): Demand 
 
 export const memberOf = (company: Company) => {
   const { userName: operator, mobile: operatorMobile } = contactOf(company)
-  return { companyId: company.id, companyName: company.name, address: company.address, operator, operatorMobile, businessScope: '普通货运；大型物件运输' }
+  return { companyId: company.id, companyName: company.name, address: company.address, operator, operatorMobile, businessScope: companyRecordOf(company)?.businessScope }
 }
 
 /** A vehicle of the provider's with one of his drivers. */
@@ -85,7 +86,8 @@ const PAID: readonly number[] = [STATUS.paid, STATUS.done]
 
 /** A waybill that has come as far as this. */
 export function carried(status: number, about: Partial<Waybill> = {}, provider = carrier, shipper = buyer, terms: Partial<Demand['terms']> = {}): Waybill {
-  const demand = want(shipper, { status: DEMAND.done, item: { weight: 64 }, terms })
+  // Where the waybill was made out without it, nobody has quoted.
+  const demand = want(shipper, { status: 'demand' in about ? DEMAND.void : DEMAND.done, item: { weight: 64 }, terms })
   const waybill = offer(demand, provider, 64, 118, { createTime: now() - 3 * DAY, status, ...about })
   if (status === STATUS.unsigned) askForContract(waybill)
   else if (status !== STATUS.quoted) openBill(waybill)
@@ -149,7 +151,7 @@ offer(quoted, hauler, 64, 117.5)
 offer(quoted, carrier, 64, 122)
 
 // Made out to a provider who owes a bond before he may carry it
-carried(STATUS.created, { demand: undefined, bonds: { provider: 150_000, shipper: 0 } }, hauler)
+carried(STATUS.created, { demand: undefined, vehicles: [], bonds: { provider: 150_000, shipper: 0 } }, hauler)
 
 // Settled, but neither paid nor invoiced; delivered for a lump sum; payable, with bonds that both sides have paid
 
@@ -167,10 +169,10 @@ carried(STATUS.broken)
 for (const status of [
   STATUS.done, STATUS.paid, STATUS.payable, STATUS.resettled, STATUS.settled, STATUS.delivered, STATUS.receipts, STATUS.changed, STATUS.underWay,
   STATUS.dispatched, STATUS.waitsForVehicles, STATUS.inBreach, STATUS.unsigned,
-]) carried(status, status === STATUS.inBreach ? { statusBefore: STATUS.waitsForVehicles } : {})
+]) carried(status, status === STATUS.inBreach ? { statusBefore: STATUS.waitsForVehicles, claimedBy: 0 } : {})
 carried(STATUS.signing, {}, carrier, seller)
 carried(STATUS.waitsForVehicles, { lockStatus: 1 })
-carried(STATUS.created, { demand: undefined })
+carried(STATUS.created, { demand: undefined, vehicles: [] })
 
 // Demands whose shipper has money to pay first: before he publishes one, and for each quote that he accepts
 

@@ -74,6 +74,8 @@ export interface Waybill extends Deal {
   bonds: { provider: number; shipper: number }
   /** where it was before a breach was claimed */
   statusBefore?: number
+  /** the side that has claimed it, and alone can take it back */
+  claimedBy?: 0 | 1
   /** as settled last, a row for each vehicle */
   settlement: SettlementRow[]
   /** yuan */
@@ -170,6 +172,12 @@ export function step(waybill: Waybill, from: number | readonly number[], to: num
   // Neither side's bond is due any more, and what is paid is free again.
   for (const code of [waybill.quoteCode, waybill.billCode]) if (code) waive(code)
   waybill.ended?.()
+}
+
+/** For a message about what the waybill waits for now: later nobody is led there any more. */
+export const untilDone = (waybill: Waybill): () => string | undefined => {
+  const { status } = waybill
+  return () => waybill.status === status ? undefined : '该运单已处理'
 }
 
 /** The waybill begins: it gets its number, and a contract to sign. */
