@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { characters, copyOf, labelWidth } from './records'
+import { copyOf, labelWidth } from './records'
 
 test.each([
   ['a value with its unit', { value: '86.216', unit: '吨' }, '86.216吨'],
@@ -12,9 +12,9 @@ test.each([
 })
 
 test.each([
-  ['the longest label', ['品名：', '提货方式：', '收货地：'], 5],
-  ['the others, if one is longer by far', ['品名：', '规格：', '交货日期：'], 3],
-  ['half of the row at most', ['结算重量(变更前)：'], 7],
+  ['the longest label', ['品名：', '提货方式：', '收货地：'], '5em'],
+  ['the others, if one is longer by far', ['品名：', '规格：', '交货日期：'], '3em'],
+  ['half of the row at most', ['结算重量(变更前)：'], '7em'],
 ])('the values stand behind %s', (_, labels, width) => {
-  expect(labelWidth(labels.map(label => ({ label })))).toBe(characters(width))
+  expect(labelWidth(labels.map(label => ({ label })))).toBe(width)
 })

@@ -34,18 +34,12 @@ export const goodsFacts = ({ breed, spec, material, factory }: Goods): Fact[] =>
   [fact('品名：', breed), fact('规格：', spec), fact('材质：', material), fact('产地：', factory)]
 
 /**
- * What stands behind the class `label` is as wide as so many characters: `{ '--label': characters(5) }`. It is a text, because an
- * em doesn't grow with the phone's text.
- */
-export const characters = (count: number): string => `"${'一'.repeat(count)}"`
-
-/**
  * All values start in one line. A label that is longer by far than all others doesn't push them aside, and none takes half of
  * the row.
  */
 export function labelWidth(facts: readonly Pick<Fact, 'label'>[]): string {
   const [longest = 0, next = longest] = facts.map(({ label }) => label.length).sort((a, b) => b - a)
-  return characters(Math.min(7, longest > next + 1 ? next : longest))
+  return `${Math.min(7, longest > next + 1 ? next : longest)}em`
 }
 
 /** What a long press on a fact copies; nothing where nothing stands. */
