@@ -1,7 +1,5 @@
 import { expect } from 'vitest'
-import { askSandbox, back, cardsWith, gone, journey, login, open, page, see, sentWith, tap, type } from './support.ts'
-
-const button = (name: string) => page.getByRole('button', { name, exact: true })
+import { askSandbox, back, cardsWith, gone, isDisabled, journey, login, open, page, see, sentWith, tap, type } from './support.ts'
 
 /** The demands on screen, by their numbers. */
 const codes = () => page.getByRole('heading', { name: /^XQ/ }).allTextContents()
@@ -75,7 +73,7 @@ journey('a shipper takes one vehicle of a quote and refuses another quote, and b
   await askSandbox('next', { command: 'query_dlvy_demand_detail', code: 500, mess: '需求加载失败' })
   await tap('确认', { near: '160.000' })
   await see('需求加载失败')
-  expect(await button('通过并完成').isDisabled()).toBe(true)
+  expect(await isDisabled('通过并完成')).toBe(true)
   await tap('重新加载')
   await see('待供运力：128.0000吨', '本次确认运力：0.0000吨')
   await tap('通过')
@@ -117,7 +115,7 @@ journey('a shipper takes one vehicle of a quote and refuses another quote, and b
   await tap('确认', { near: '64.000' })
   await see('拦标价：7800.00元', '运输金额：7500.00元')
   await gone('运输单价')
-  expect(await button('通过').count()).toBe(0)
+  expect(await page.getByRole('button', { name: '通过', exact: true }).count()).toBe(0)
 
   await open('pages/waybill/index?tabIndex=2')
   await see('待签署', '车辆数：1辆')
@@ -158,7 +156,7 @@ journey('a shipper pays before a demand is published, and before a quote that he
   await askSandbox('next', { command: 'query_dlvy_demand_detail', code: 500, mess: '系统繁忙' })
   await back()
   await see('报价信息加载失败', '本次确认运力：90.0000吨')
-  expect(await button('通过').isDisabled()).toBe(true)
+  expect(await isDisabled('通过')).toBe(true)
   await tap('重新加载')
   await gone('报价信息加载失败')
   await tap('通过')

@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { askSandbox, back, gone, journey, login, open, page, see, sentWith, storeOtherwise, tap, type } from './support.ts'
+import { askSandbox, back, gone, isDisabled, journey, login, open, page, see, sentWith, storeOtherwise, tap, type } from './support.ts'
 
 const TO_INVOICE = 'pages/myLogistics/quotationIndex?tabIndex=6'
 const TOO_LARGE = 5 * 1024 * 1024
@@ -27,7 +27,7 @@ journey('a provider invoices from pictures, corrects and completes, and both sid
   await askSandbox('next', { command: 'query_dlvy_settle_detail', code: 500, mess: '运单加载失败' })
   await tap('开票')
   await see('运单加载失败')
-  expect(await page.getByRole('button', { name: '开票并完成' }).isDisabled()).toBe(true)
+  expect(await isDisabled('开票并完成')).toBe(true)
   await storeOtherwise('query_dlvy_settle_detail', { num: 0 })
   await tap('重新加载')
   await see('运单开票', '需求方：青禾钢结构有限公司', '用车数量：暂无', '运输重量：65.100吨', '结算金额：7,681.80元', '结算单价：118.00元')

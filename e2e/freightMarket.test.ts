@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { askSandbox, cardsWith, chooseRegion, gone, journey, login, open, page, scrollToEnd, see, tap, type } from './support.ts'
+import { askSandbox, cardsWith, chooseRegion, codeOf, gone, journey, login, open, page, scrollToEnd, see, tap, type } from './support.ts'
 
 journey('a logistics provider finds a demand on the market, and is turned away where he may not quote', async () => {
   await login('13800000005')
@@ -58,7 +58,7 @@ journey('a logistics provider takes back what waits for the shipper, step by ste
   const quotes = cardsWith('撤销')
   await quotes.first().waitFor()
   const before = await quotes.count()
-  const code = (await quotes.first().getByRole('heading').textContent())!.trim()
+  const code = await codeOf('撤销')
   await askSandbox('next', { command: 'revoke_dlvy_quote', silent: true, after: true })
   await tap('撤销', { near: code })
   await see('是否确认撤销该报价单?')
@@ -78,8 +78,7 @@ journey('a logistics provider takes back what waits for the shipper, step by ste
   ]) {
     await open('pages/myLogistics/quotationIndex')
     await tap(tab)
-    const row = cardsWith(status).first()
-    const code = (await row.getByRole('heading').textContent())!.trim()
+    const code = await codeOf(status)
     await tap('撤回', { near: code })
     await see(question)
     await tap('确定')

@@ -1,10 +1,10 @@
 import { expect } from 'vitest'
-import { askSandbox, back, enterSmsCode, gone, journey, login, open, page, see, sentWith, storeOtherwise, tap, type, upload } from './support.ts'
+import {
+  askSandbox, back, enterSmsCode, gone, isDisabled, journey, login, open, page, see, sentWith, storeAsItIs, storeOtherwise, tap, type, upload,
+} from './support.ts'
 
 const TO_SETTLE = 'pages/myLogistics/quotationIndex?tabIndex=5'
 const TO_CONFIRM = 'pages/waybill/index?tabIndex=5'
-
-const isDisabled = (button: string) => page.getByRole('button', { name: button }).isDisabled()
 
 /** The number of the waybill that is on the screen. */
 async function waybillOnScreen(): Promise<string> {
@@ -93,7 +93,7 @@ journey('a provider settles vehicle by vehicle, the shipper refuses, then approv
   await storeOtherwise('query_dlvy_settle_confirm', { dlvySettleItemList: [] })
   await tap('结算确认', { near: code })
   await see('结算总金额：0.00元')
-  await page.unroute('**/platform/api')
+  await storeAsItIs()
   await tap('通过')
   await see('结算信息已更新，请重新核对')
   await tap('确定')

@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { askSandbox, attach, back, follow, gone, journey, login, open, page, see, tap, type } from './support.ts'
+import { askSandbox, attach, back, follow, gone, isDisabled, journey, login, open, page, see, tap, type } from './support.ts'
 
 const ORDER = '000014'
 
@@ -17,7 +17,7 @@ journey('a seller invoices from pictures, the buyer refuses, gets one corrected 
   await askSandbox('next', { command: 'settle_order', code: 500, mess: '订单加载失败' })
   await tap(`${ORDER}已结算，待开票`)
   await see('订单加载失败')
-  expect(await page.getByRole('button', { name: '开票完成' }).isDisabled()).toBe(true)
+  expect(await isDisabled('开票完成')).toBe(true)
   await tap('重新加载')
   await see('订单开票', '买家名称：青禾钢结构有限公司', '税率：13%', '钢筋头', '结算重量：12.480吨')
   await tap('确认开票')

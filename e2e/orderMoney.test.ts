@@ -1,10 +1,8 @@
 import { expect } from 'vitest'
-import { askSandbox, follow, gone, journey, login, lookAway, open, page, pick, see, tap, type, upload } from './support.ts'
+import { askSandbox, follow, gone, isDisabled, journey, login, lookAway, open, page, pick, see, tap, type, upload } from './support.ts'
 
 /** Settled, and waits for the buyer's word. */
 const ORDER = '000005'
-
-const isDisabled = (button: string) => page.getByRole('button', { name: button }).isDisabled()
 
 /** Confirms what is asked, and resolves to the time as the app sends it. */
 async function confirmAndReadTime(command: string): Promise<string> {

@@ -1,6 +1,6 @@
 import { expect } from 'vitest'
 import { buy } from './buyer.ts'
-import { askSandbox, attach, back, cardsWith, gone, journey, login, open, page, pick, see, tap, type } from './support.ts'
+import { askSandbox, attach, back, cardsWith, gone, isDisabled, journey, login, open, page, pick, see, tap, type } from './support.ts'
 
 const orderCodes = () => page.getByText(/^XS\d+$/).allTextContents()
 
@@ -44,7 +44,7 @@ journey('a seller confirms an order and refuses another, and the buyer sees it',
   // The buttons wait until there is an order to decide on.
   await askSandbox('next', { command: 'query_order_detail', slow: 8000 })
   await tap('000011待您确认')
-  expect(await page.getByRole('button', { name: '卖家订单确认' }).isDisabled()).toBe(true)
+  expect(await isDisabled('卖家订单确认')).toBe(true)
   await askSandbox('hurry')
   await see('热轧卷板', '285,374.96元')
   await tap('卖家订单确认')

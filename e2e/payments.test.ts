@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { askSandbox, back, enterSmsCode, follow, gone, journey, login, open, page, pick, see, tap, type } from './support.ts'
+import { askSandbox, back, enterSmsCode, follow, gone, isDisabled, journey, login, open, page, pick, see, tap, type } from './support.ts'
 
 const SENT = '指令已发出，请等待银行处理结果或稍后在交易明细中查询'
 const ACCOUNT = 'pages/sellerCenter/shopManage/accountInfo'
@@ -119,7 +119,7 @@ journey('a buyer freezes one balance, pays a part of another, and confirms what 
   await askSandbox('next', { command: 'get_pay_confirm_fee_info', code: 500, mess: '系统繁忙' })
   await tap('全选')
   await see('系统繁忙', '交易金额合计：-')
-  expect(await page.getByRole('button', { name: '确认支付' }).isDisabled()).toBe(true)
+  expect(await isDisabled('确认支付')).toBe(true)
   await tap('重新计算')
   await see('交易金额合计：142,461.04元', '服务费：113.97元')
   await enterSmsCode('短信验证码：')

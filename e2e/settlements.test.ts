@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { askSandbox, follow, gone, journey, login, lookAway, open, page, see, tap, type } from './support.ts'
+import { askSandbox, follow, gone, isDisabled, journey, login, lookAway, open, page, see, tap, type } from './support.ts'
 
 const ORDER = '000013'
 
@@ -68,7 +68,7 @@ journey('a seller settles, the buyer refuses and then confirms, and a change tak
   await askSandbox('next', { command: 'query_settle_confirm', code: 500, mess: '结算加载失败' })
   await tap('确认结算', { near: ORDER })
   await see('结算加载失败')
-  expect(await page.getByRole('button', { name: '驳回' }).isDisabled()).toBe(true)
+  expect(await isDisabled('驳回')).toBe(true)
   await tap('重新加载')
   await see('结算总金额：53,340.00元')
   await tap('确认')

@@ -256,6 +256,12 @@ async function waitForScreen(texts: string[], shown: boolean): Promise<void> {
 /** The cards of a list that tell of this. */
 export const cardsWith = (text: string): Locator => page.getByRole('article').filter({ hasText: text })
 
+/** The number at the head of the first of them that is in sight. A long list draws what it holds a moment later: `innerText` may be empty. */
+export const codeOf = async (text: string): Promise<string> =>
+  (await cardsWith(text).filter({ visible: true }).first().getByRole('heading').textContent())!.trim()
+
+export const isDisabled = (button: string): Promise<boolean> => page.getByRole('button', { name: button, exact: true }).isDisabled()
+
 /** To the end of a list, which loads its next page there. */
 export async function scrollToEnd(): Promise<void> {
   await page.mouse.move(200, 400)
@@ -372,6 +378,9 @@ export const storeOtherwise = (command: string, change: object): Promise<unknown
   const answer = await response.json()
   await route.fulfill({ response, json: { ...answer, data: { ...answer.data, ...change } } })
 })
+
+/** From now on it answers as it is. */
+export const storeAsItIs = (): Promise<void> => page.unroute('**/platform/api')
 
 /** Uses one of the sandbox's own switches, which `sandbox/switches.ts` lists. */
 export async function askSandbox<Name extends keyof Switches>(

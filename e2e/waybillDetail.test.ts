@@ -1,10 +1,10 @@
 import { expect } from 'vitest'
-import { askSandbox, attach, back, cardsWith, gone, journey, login, open, page, see, sentWith, tap } from './support.ts'
+import { askSandbox, attach, back, codeOf, gone, journey, login, open, page, see, sentWith, tap } from './support.ts'
 
 journey('both sides read the vehicles, receipts, files and log of a waybill, and add files to it', async () => {
   await login('13800000001')
   await open('pages/waybill/index?tabIndex=7')
-  const code = await cardsWith('云途物流').first().getByRole('heading').innerText()
+  const code = await codeOf('云途物流')
   await tap('查看', { near: code })
   await see('运单详情', '付款信息', `运单号：${code}`, '报价方：云途物流有限公司')
 

@@ -1,5 +1,8 @@
 import { expect } from 'vitest'
-import { anotherPhone, askSandbox, cardsWith, choose, chooseDay, follow, gone, journey, login, open, page, pick, see, sentWith, tap, type, upload } from './support.ts'
+import {
+  anotherPhone, askSandbox, cardsWith, choose, chooseDay, codeOf, follow, gone, isDisabled, journey, login, open, pick, see, sentWith,
+  storeAsItIs, storeOtherwise, tap, type, upload,
+} from './support.ts'
 
 const QUOTES = 'pages/myLogistics/quotationIndex'
 const WAYBILLS = 'pages/waybill/index'
@@ -10,9 +13,8 @@ journey('a waybill is signed on paper, its vehicles are refused, accepted and ex
   await login('13800000005')
 
   await open(`${QUOTES}?tabIndex=2`)
-  const contract = cardsWith('上传合同').first()
-  await contract.waitFor()
-  const [near] = (await contract.innerText()).match(/YD\d+/)!
+  // Both sides know it by this number.
+  const [near] = (await cardsWith('上传合同').first().textContent())!.match(/YD\d+/)!
   await tap('上传合同', { near })
   await see('需求方：', '请上传盖有买卖双方合同章及经办人个人签的交易合同')
   await tap('提交')
@@ -35,7 +37,7 @@ journey('a waybill is signed on paper, its vehicles are refused, accepted and ex
     await askSandbox('next', { command: 'query_dlvy_quote_detail', code: 500, mess: '系统繁忙' })
     await follow(`运单${near}的派车待贵公司确认`)
     await see('系统繁忙', '加载失败')
-    for (const name of ['驳回', '通过']) expect(await page.getByRole('button', { name }).isDisabled()).toBe(true)
+    for (const name of ['驳回', '通过']) expect(await isDisabled(name)).toBe(true)
     await tap('重新加载')
     await see('需求单号：', '拦标价：', '鄂A6102挂', '鄂A6115挂', '司机联系方式：')
     await tap('驳回')
@@ -53,8 +55,15 @@ journey('a waybill is signed on paper, its vehicles are refused, accepted and ex
   // It is approved once, though the shipper doesn't hear of it.
   await shipper(async () => {
     await open(`${WAYBILLS}?tabIndex=3`)
+    // What he reads is sent anew before he decides.
+    await storeOtherwise('query_dlvy_quote_detail', { waitConfirmVehicleList: [] })
     await tap('派车确认', { near })
-    await see('派车信息', '鄂A6115挂')
+    await see('需求单号：', '派车信息')
+    await storeAsItIs()
+    await tap('通过')
+    await see('运单信息已更新，请重新核对')
+    await tap('确定')
+    await see('鄂A6115挂')
     await askSandbox('next', { command: 'confirm_dlvy_quote_car', silent: true, after: true })
     await tap('通过')
     await see('是否确认通过派车信息?')
@@ -90,7 +99,7 @@ journey('a waybill is signed on paper, its vehicles are refused, accepted and ex
   await type('收货磅单扣渣：', '0')
   await chooseDay('起始运输时间：')
   await tap('送达时间：')
-  await pick('2026年')
+  await pick(`${new Date().getFullYear() - 1}年`)
   await see('送达时间不能小于起始运输时间')
   await tap('取消')
   await chooseDay('送达时间：')
@@ -166,9 +175,7 @@ journey('a provider approves a waybill that was made out to him, pays its bond a
 journey('a breach is taken back by the side that has claimed it, and a waybill that nobody has signed is closed', async () => {
   await login('13800000001')
   await open(`${WAYBILLS}?tabIndex=5`)
-  const waybill = cardsWith('待结算').first()
-  await waybill.waitFor()
-  const [near] = (await waybill.innerText()).match(/YD\d+/)!
+  const near = await codeOf('待结算')
   await tap('发起违约', { near })
   await choose('违约类型:', '未按合同约定发货')
   await type('违约原因:', '车没有来')

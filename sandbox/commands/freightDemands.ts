@@ -6,7 +6,7 @@ import { owe } from '../world/custody.ts'
 import { tellOtherSide } from '../world/deals.ts'
 import '../world/firstFreight.ts'
 import {
-  askForContract, type Demand, DEMAND, demandOf, demandRecord, demands, depositFor, quotesFor, STATUS, step, type Waybill,
+  askForContract, type Demand, DEMAND, demandOf, demandRecord, demands, depositFor, isUnquoted, quotesFor, STATUS, step, type Waybill,
 } from '../world/freight.ts'
 import { keepBond } from '../world/freightMoney.ts'
 import type { Person } from '../world/people.ts'
@@ -37,8 +37,8 @@ export const freightDemands: Handlers<Pick<FreightCommands, Names> & Pick<Freigh
   page_dlvy_demand_apply_list: (query, user) => pageOf(demands.filter(({ shipper, status, demandCode, terms }) =>
     shipper === user.company && allows(query.statusList, status) && allows(query.businessTypeList, terms.businessType)
     && holds(demandCode, query.demandCodeLike)
-    && isWithin(terms.publishDate ?? 0, query.publishDateBegin || undefined, query.publishDateEnd || undefined)
-    && isWithin(terms.endTime ?? 0, query.endTimeBegin || undefined, query.endTimeEnd || undefined)).map(demand => demandRecord(demand)), query),
+    && isWithin(terms.publishDate ?? 0, query.publishDateBegin, query.publishDateEnd)
+    && isWithin(terms.endTime ?? 0, query.endTimeBegin, query.endTimeEnd)).map(demand => demandRecord(demand)), query),
 
   // Only the shipper sees its quotes, and a draft.
   query_dlvy_demand_detail({ id, isQuote }, user) {
@@ -56,7 +56,7 @@ export const freightDemands: Handlers<Pick<FreightCommands, Names> & Pick<Freigh
   },
   revoke_dlvy_demand_apply({ id }, user) {
     const demand = demandOf(user, id)
-    if (demand.status !== DEMAND.draft && demand.status !== DEMAND.open) throw refuse('该需求已有报价，不能撤销')
+    if (!isUnquoted(demand)) throw refuse('该需求已有报价，不能撤销')
     // Nor is its deposit due any more.
     Object.assign(demand, { status: DEMAND.void, deposit: 0 })
   },

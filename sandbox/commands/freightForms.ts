@@ -6,7 +6,7 @@ import { owe } from '../world/custody.ts'
 import { tellOtherSide } from '../world/deals.ts'
 import { filesOf } from '../world/files.ts'
 import { memberOf } from '../world/firstFreight.ts'
-import { addDemand, addWaybill, DEMAND, demandOf, depositFor, openBill, STATUS, untilDone } from '../world/freight.ts'
+import { addDemand, addWaybill, demandOf, depositFor, isUnquoted, openBill, STATUS, untilDone } from '../world/freight.ts'
 import { keepBond } from '../world/freightMoney.ts'
 import { tellCompany } from '../world/messages.ts'
 import { companyOf, type Person, staffOf } from '../world/people.ts'
@@ -59,7 +59,7 @@ export const freightForms: Handlers<Pick<FreightConfirmationCommands, Names>> = 
 
   modify_dlvy_demand_apply(form, user) {
     const demand = demandOf(user, form.id)
-    if (demand.status !== DEMAND.draft && demand.status !== DEMAND.open) throw refuse('该需求已有报价，不能修改')
+    if (!isUnquoted(demand)) throw refuse('该需求已有报价，不能修改')
     Object.assign(demand, demandFrom(form, user))
     return depositFor(demand)
   },

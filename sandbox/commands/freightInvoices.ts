@@ -61,7 +61,7 @@ export const freightInvoices: Handlers<Pick<WaybillCommands, Names>> = {
         ...invoice, billCode: waybill.billCode, billCompanyName: waybill.buyer.name, quoteCompanyName: waybill.seller.name,
       })))
       .filter(({ invoiceNo, invoiceCode, invoiceTime }) => holds(invoiceNo, query.invoiceNoLike) && holds(invoiceCode, query.invoiceCodeLike)
-        && isWithin(invoiceTime, query.invoiceTimeBegin || undefined, query.invoiceTimeEnd || undefined))
+        && isWithin(invoiceTime, query.invoiceTimeBegin, query.invoiceTimeEnd))
     return pageOf(rows.sort((a, b) => b.invoiceTime! - a.invoiceTime!), query)
   },
 }

@@ -7,11 +7,10 @@ import { add, amountOf, findById, newId, total } from '../world/basics.ts'
 import { dealsOf, tellOtherSide } from '../world/deals.ts'
 import { filesOf } from '../world/files.ts'
 import '../world/firstFreight.ts'
-import { cardAddress, findBill, findQuote, STATUS, untilDone, type Waybill, waybillRecord, waybills } from '../world/freight.ts'
+import { cardAddress, findBill, findQuote, type SettledRow, STATUS, untilDone, type Waybill, waybillRecord, waybills } from '../world/freight.ts'
 import { invoicesOf } from '../world/freightInvoices.ts'
 import {
-  acceptSettlement, booksOf, changeSettlement, dropSettlement, endChange, freightOf, latestSettlement, openOn, SETTLEMENT, settle, type SettledRow,
-  settlementsOf,
+  acceptSettlement, booksOf, changeSettlement, dropSettlement, endChange, freightOf, latestSettlement, openOn, SETTLEMENT, settle, settlementsOf,
 } from '../world/freightMoney.ts'
 import { feeOf } from '../world/papers.ts'
 import type { Person } from '../world/people.ts'

@@ -5,11 +5,11 @@ import { found, type Handlers, need, refuse } from '../contract.ts'
 import { allows, findById, holds, now, pageOf } from '../world/basics.ts'
 import { checkLatestBankCode } from '../world/codes.ts'
 import { fleetOf } from '../world/fleet.ts'
-import { findBill, STATUS } from '../world/freight.ts'
+import { checkStatus, findBill, STATUS } from '../world/freight.ts'
 import { later } from '../world/later.ts'
 import { tellCompany } from '../world/messages.ts'
 import {
-  addOrder, apply, billOf, FREE_VEHICLE, monitoringOrders, payFee, subscribe, subscriptions, TRIP_FEE, watch, YEAR_FEE,
+  addOrder, apply, billOf, FREE_VEHICLE, monitoringOrders, payFee, subscribe, subscriptions, TRIP_FEE, watch, watchOf, YEAR_FEE,
 } from '../world/monitoring.ts'
 import { companyOf } from '../world/people.ts'
 
@@ -55,8 +55,10 @@ export const monitoring: Handlers<MonitoringCommands & Pick<PaymentCommands, 'co
   },
 
   xun_tong_query_bill_vehicle_detail: ({ vehicleNo, id }, user) => findBill(user, id).vehicles.filter(vehicle => holds(vehicle.vehicleNo, vehicleNo))
-    .map(({ id, vehicleId, vehicleNo, vehicleColour, xunTongWatch = '未开通在途监控', xunTongWatchType = 0 }) =>
-      ({ id, vehicleId, vehicleNo, vehicleColor: String(vehicleColour), xunTongWatch, xunTongWatchType })),
+    .map((vehicle) => {
+      const { id, vehicleId, vehicleNo, vehicleColour } = vehicle
+      return { id, vehicleId, vehicleNo, vehicleColor: String(vehicleColour), ...watchOf(vehicle) }
+    }),
   xun_tong_watch_apply({ billId, items }, user) {
     const bill = findBill(user, billId)
     const wanted = items.map((item) => {
@@ -68,8 +70,8 @@ export const monitoring: Handlers<MonitoringCommands & Pick<PaymentCommands, 'co
     return apply({
       company: companyOf(user), fen: wanted.reduce((sum, { watchType }) => sum + feeFor(watchType), 0),
       check() {
-        if (bill.status !== STATUS.underWay) throw refuse('当前状态不可操作，请刷新后重试')
-        const taken = wanted.find(({ vehicle, watchType }) => (vehicle.xunTongWatchType ?? 0) & watchType)
+        checkStatus(bill, STATUS.underWay)
+        const taken = wanted.find(({ vehicle, watchType }) => watchOf(vehicle).xunTongWatchType & watchType)
         if (taken) throw refuse(`${taken.vehicle.vehicleNo}已被该账户监控`)
       },
       begin() {

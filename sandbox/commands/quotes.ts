@@ -7,7 +7,9 @@ import { flag, holds, isWithin, pageOf } from '../world/basics.ts'
 import { dealsOf } from '../world/deals.ts'
 import '../world/firstFreight.ts'
 import '../world/firstPickUps.ts'
-import { DEMAND, type Demand, demandRecord, demands, findQuote, openWeight, quotesFor, rowOf, STATUS, step, type Waybill, waybills } from '../world/freight.ts'
+import {
+  DEMAND, type Demand, demandRecord, demands, findQuote, openWeight, quotesFor, rowOf, STATUS, step, takesQuotes, type Waybill, waybills,
+} from '../world/freight.ts'
 import type { Person } from '../world/people.ts'
 import { pickUps, startOf } from '../world/pickUps.ts'
 import { flagsOf, search } from './waybills.ts'
@@ -15,7 +17,7 @@ import { flagsOf, search } from './waybills.ts'
 /** The market of a logistics provider, his quotes, and what he takes back of them. */
 
 const { quoted, created, withdrawn, refused } = STATUS
-const { waitsForVehicles, dispatched, underWay, changed, receipts, paid } = STATUS
+const { waitsForVehicles, dispatched, underWay, changed, receipts, paid, done } = STATUS
 
 /** Whether the platform lets a company quote at all. Whom a demand is directed to is another question. */
 export const mayQuote = ({ isClosed }: Demand, { company }: Person): boolean => !isClosed && company?.roleType === '物流供应商'
@@ -40,7 +42,7 @@ const openDemand = (demand: Demand, user: Person): OpenDemand => ({
 const quoteRow = (waybill: Waybill): QuoteRow => ({
   ...rowOf(waybill), ...flagsOf(waybill, 1), id: waybill.id, billId: waybill.billId, billCompanyName: waybill.buyer.name,
   showConfirmBill: flag(waybill.status === created && !waybill.bonds.shipper), showEditInvoice: flag(waybill.status === paid && waybill.invoiced > 0),
-  invoiceType: waybill.invoicedWhole ? 1 : 0, showSettleUpdate: waybill.showSettleUpdate,
+  invoiceType: waybill.status === done ? 1 : 0, showSettleUpdate: waybill.showSettleUpdate,
 })
 
 /** What brought the company's orders, and what its waybills have delivered. */
@@ -64,11 +66,8 @@ type Names =
   | 'revoke_dlvy_receipt_info'
 
 export const quotes: Handlers<Pick<FreightCommands, Names> & Pick<FleetCommands, 'page_vehicle_info'>> = {
-  // Whoever quotes later may be cheaper: the shipper ends it.
-  font_dlvy_bill_page: (query, user) => pageOf(
-    demands.filter(demand => [DEMAND.open, DEMAND.quoted].includes(demand.status as 1) && isWanted(demand, query)).map(demand => openDemand(demand, user)),
-    query,
-  ),
+  font_dlvy_bill_page: (query, user) =>
+    pageOf(demands.filter(demand => takesQuotes(demand) && isWanted(demand, query)).map(demand => openDemand(demand, user)), query),
 
   page_dlvy_quote_list: (query, user) => pageOf(
     search(query, user, 1).filter(({ quoteCode, buyer }) => holds(quoteCode, query.quoteCodeLike) && holds(buyer.name, query.billCompanyNameLike))
@@ -80,7 +79,7 @@ export const quotes: Handlers<Pick<FreightCommands, Names> & Pick<FleetCommands,
     const quote = findQuote(user, quoteId, 1)
     step(quote, quoted, withdrawn, user, '撤销报价')
     const { demand } = quote
-    if (demand?.status === DEMAND.quoted && quotesFor(demand).every(({ status }) => [withdrawn, refused].includes(status as 9))) demand.status = DEMAND.open
+    if (demand?.status === DEMAND.quoted && quotesFor(demand).every(({ status }) => [withdrawn, refused].includes(status))) demand.status = DEMAND.open
   },
   revoke_dlvy_quote_car: ({ id }, user) => step(findQuote(user, id, 1), dispatched, waitsForVehicles, user, '撤回派车'),
   revoke_dlvy_quote_update({ id }, user) {
@@ -96,6 +95,6 @@ export const quotes: Handlers<Pick<FreightCommands, Names> & Pick<FleetCommands,
 
   page_vehicle_info: (query, user) => pageOf(transportsOf(user).filter(({ orderCode, transportNo, vehicleNo, startTime, endTime }) =>
     holds(orderCode, query.orderCode) && holds(transportNo, query.transportNo) && holds(vehicleNo, query.vehicleNo)
-    && isWithin(startTime ?? 0, query.begBeginTime || undefined, query.begEndTime || undefined)
-    && isWithin(endTime ?? 0, query.endBeginTime || undefined, query.endEndTime || undefined)), query),
+    && isWithin(startTime ?? 0, query.begBeginTime, query.begEndTime)
+    && isWithin(endTime ?? 0, query.endBeginTime, query.endEndTime)), query),
 }

@@ -6,7 +6,7 @@ import { owe } from '../world/custody.ts'
 import { tellOtherSide } from '../world/deals.ts'
 import { filesOf } from '../world/files.ts'
 import '../world/firstFreight.ts'
-import { addWaybill, DEMAND, demands, findQuote, STATUS, step, untilDone, type Waybill } from '../world/freight.ts'
+import { addWaybill, DEMAND, demands, findQuote, STATUS, step, takesQuotes, untilDone, type Waybill } from '../world/freight.ts'
 import { keepBond } from '../world/freightMoney.ts'
 import { companyOf, type Person } from '../world/people.ts'
 import { recordsOf } from './fleet.ts'
@@ -39,7 +39,7 @@ export const quoting: Handlers<Pick<FreightCommands, Names>> = {
     const demand = findById(demands, demandId, '物流需求不存在')
     const { members, terms, item, shipper, bonds } = demand
     const seller = companyOf(user)
-    if (demand.status !== DEMAND.open && demand.status !== DEMAND.quoted) throw refuse('该需求已结束报价')
+    if (!takesQuotes(demand)) throw refuse('该需求已结束报价')
     if (!mayQuote(demand, user)) throw refuse('暂无该操作权限，请联系平台管理员')
     if (terms.isSpecify === 0 && !members.some(({ companyId }) => companyId === seller.id)) throw refuse('该场次为定向场次，仅定向会员可参与报价')
     const [transportCapacity, quotePrice, quoteAmount] = [offer.transportCapacity, offer.quotePrice, offer.quoteAmount].map(Number)

@@ -7,13 +7,12 @@ import '../world/firstFreight.ts'
 import { findBill, findQuote, type Waybill } from '../world/freight.ts'
 import { invoicesOf } from '../world/freightInvoices.ts'
 import { settlementsOf } from '../world/freightMoney.ts'
+import { watchOf } from '../world/monitoring.ts'
 import type { Person } from '../world/people.ts'
 
 /** What the cards of a waybill show of its vehicles, its receipts and its files. */
 
-/** Those of the quote at first: what the list counts is found here. */
-const vehiclesOf = ({ vehicles }: Waybill): FreightVehicle[] =>
-  vehicles.map(vehicle => ({ xunTongWatch: '未开通在途监控', xunTongWatchType: 0, ...vehicle }))
+const vehiclesOf = ({ vehicles }: Waybill): FreightVehicle[] => vehicles.map(vehicle => ({ ...vehicle, ...watchOf(vehicle) }))
 
 const receiptsOf = ({ batches }: Waybill): ReceiptBatch[] =>
   batches.map(({ receipts, ...batch }) => ({ ...batch, dlvyReceiptInfoVOList: receipts }))

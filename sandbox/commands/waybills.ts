@@ -3,7 +3,7 @@ import type { FreightConfirmationCommands } from '../../src/api/commands/freight
 import type { WaybillCommands } from '../../src/api/commands/waybills.ts'
 import { type Handlers, refuse } from '../contract.ts'
 import { flag, holds, isWithin, pageOf } from '../world/basics.ts'
-import { dealsOf, sideOf, tellOtherSide, writeLog } from '../world/deals.ts'
+import { dealsOf, sideOf, tellOtherSide } from '../world/deals.ts'
 import '../world/firstFreight.ts'
 import { findBill, findBillByCode, findQuote, rowOf, STATUS, step, type Waybill, waybillRecord, waybills as allWaybills } from '../world/freight.ts'
 import { booksOf, openOn } from '../world/freightMoney.ts'
@@ -12,13 +12,13 @@ import type { Person } from '../world/people.ts'
 /** The lists of quotes and waybills, and the steps that are taken in them. */
 
 const { unsigned, signing, waitsForVehicles, dispatched, changed, underWay, receipts, delivered, settled, resettled, inBreach } = STATUS
-const MAY_BREACH: readonly number[] = [waitsForVehicles, dispatched, changed, underWay, receipts, delivered, settled, resettled]
+const MAY_BREACH = [waitsForVehicles, dispatched, changed, underWay, receipts, delivered, settled, resettled]
 
 /** Those of the user's company on a side of the trade that a list asks for. */
 export const search = (query: RowQuery, user: Person, side: 0 | 1): Waybill[] => dealsOf(allWaybills, user, side).filter(waybill =>
   query.statusList.includes(waybill.status) && holds(waybill.billCode, query.billCodeLike) && holds(waybill.seller.name, query.quoteCompanyNameLike)
-  && isWithin(waybill.createTime, query.createTimeBegin || undefined, query.createTimeEnd || undefined)
-  && isWithin(waybill.terms.endTime ?? 0, query.endTimeBegin || undefined, query.endTimeEnd || undefined))
+  && isWithin(waybill.createTime, query.createTimeBegin, query.createTimeEnd)
+  && isWithin(waybill.terms.endTime ?? 0, query.endTimeBegin, query.endTimeEnd))
 
 /** What a side may do by the platform's leave. */
 export const flagsOf = ({ status, claimedBy }: Waybill, side: 0 | 1) =>
@@ -59,7 +59,6 @@ export const waybills: Handlers<
   revoke_bill_breach({ billCode }, user) {
     const waybill = findBillByCode(user, billCode)
     if (waybill.status !== inBreach || waybill.claimedBy !== sideOf(waybill, user)) throw refuse('该运单没有贵公司发起的违约')
-    waybill.status = waybill.statusBefore ?? waitsForVehicles
-    writeLog(waybill, user.userName, '撤销违约')
+    step(waybill, inBreach, waybill.statusBefore ?? waitsForVehicles, user, '撤销违约')
   },
 }

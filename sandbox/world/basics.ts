@@ -19,7 +19,8 @@ export const allows = <Value>(choice: readonly Value[] | undefined, value: Value
 /** Whether a text holds the part that a filter asks for. */
 export const holds = (text = '', part = ''): boolean => text.includes(part)
 
-type Bound = number | string | undefined
+/** An empty one leaves that side open. */
+type Bound = number | string | null | undefined
 
 /** Whether a time lies in a range that a filter asks for: epoch ms, or days as texts, of which the last counts whole. */
 export function isWithin(time: number | undefined, from: Bound, to: Bound): boolean {

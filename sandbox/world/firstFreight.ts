@@ -77,12 +77,10 @@ const receiptOf = ({ vehicleNo, vehicleColour, driver, phone, cardNumber }: Frei
   transportCinderWeight: 0, startTime: now() - 30 * HOUR, endTime: now() - 6 * HOUR, sysAttachment: [TICKET],
 })
 
-const UNDER_WAY: readonly number[] = [STATUS.underWay, STATUS.changed]
-const DELIVERED: readonly number[] = [
-  STATUS.receipts, STATUS.delivered, STATUS.settled, STATUS.resettled, STATUS.payable, STATUS.paid, STATUS.done,
-]
+const UNDER_WAY = [STATUS.underWay, STATUS.changed]
+const DELIVERED = [STATUS.receipts, STATUS.delivered, STATUS.settled, STATUS.resettled, STATUS.payable, STATUS.paid, STATUS.done]
 const SETTLED = DELIVERED.slice(2)
-const PAID: readonly number[] = [STATUS.paid, STATUS.done]
+const PAID = [STATUS.paid, STATUS.done]
 
 /** A waybill that has come as far as this. */
 export function carried(status: number, about: Partial<Waybill> = {}, provider = carrier, shipper = buyer, terms: Partial<Demand['terms']> = {}): Waybill {
@@ -102,9 +100,10 @@ export function carried(status: number, about: Partial<Waybill> = {}, provider =
   }
   if (SETTLED.includes(status)) {
     waybill.settlement = toSettle(waybill).map((row) => {
-      const settleAmount = amountOf(Number(row.settleWeight), Number(row.quotePrice))
+      const [settleWeight, price] = [Number(row.settleWeight), Number(row.quotePrice)]
+      const amount = amountOf(settleWeight, price)
       return {
-        ...row, id: newId(), settlePrice: row.quotePrice, settleAmount, depositFare: 0, settleTotalAmount: settleAmount, settleTotalPrice: row.quotePrice,
+        ...row, id: newId(), settleWeight, settlePrice: price, settleAmount: amount, depositFare: 0, settleTotalAmount: amount, settleTotalPrice: price,
       }
     })
     if (PAID.includes(status) && !waybill.showSettleUpdate) waybill.paid = freightOf(waybill)

@@ -20,13 +20,13 @@ import { addContract, lastSignature } from './signing.ts'
  * sides move it on step by step: `step` refuses those out of turn.
  */
 
-export const DEMAND = { draft: 0, open: 1, quoted: 2, done: 3, void: 99 } as const
+export const DEMAND = { draft: 0, open: 1, quoted: 2, done: 3, void: 99 }
 
 /** Of a quote and its waybill. */
 export const STATUS = {
   quoted: 1, created: 21, unsigned: 51, signing: 52, waitsForVehicles: 53, dispatched: 54, changed: 55, underWay: 56, receipts: 57, inBreach: 11,
   delivered: 3, settled: 4, resettled: 6, payable: 12, paid: 5, done: 10, broken: 19, void: 99, withdrawn: 97, refused: 9,
-} as const
+}
 
 type Terms = Omit<FreightTerms, 'id' | 'itemList' | 'demandCode' | 'billCode' | 'companyName' | 'billCompanyName' | 'quoteCompanyName' | 'quotePerson'>
 
@@ -48,6 +48,9 @@ export interface Demand {
   /** nobody may quote yet */
   isClosed?: true
 }
+
+type Figure = 'settleWeight' | 'settlePrice' | 'settleAmount' | 'depositFare' | 'settleTotalAmount' | 'settleTotalPrice'
+export type SettledRow = SettlementRow & Record<Figure, number>
 
 /** A quote, and the waybill that it becomes. The buyer is the shipper, the seller the logistics provider. */
 export interface Waybill extends Deal {
@@ -77,12 +80,10 @@ export interface Waybill extends Deal {
   /** the side that has claimed it, and alone can take it back */
   claimedBy?: 0 | 1
   /** as settled last, a row for each vehicle */
-  settlement: SettlementRow[]
+  settlement: SettledRow[]
   /** yuan */
   paid: number
   invoiced: number
-  /** no more invoices come */
-  invoicedWhole?: boolean
   /** while nothing is paid or invoiced, it may be settled anew */
   showSettleUpdate?: 1
   contract?: SysAttachment
@@ -128,6 +129,12 @@ export function addWaybill(about: NewWaybill): Waybill {
 export const demandOf = (user: Person, id: unknown): Demand =>
   findById(demands.filter(({ shipper }) => shipper === user.company), id, '物流需求不存在')
 
+/** Until somebody quotes it may be changed or taken back. */
+export const isUnquoted = ({ status }: Demand): boolean => [DEMAND.draft, DEMAND.open].includes(status)
+
+/** Whoever quotes later may be cheaper: the shipper ends it. */
+export const takesQuotes = ({ status }: Demand): boolean => [DEMAND.open, DEMAND.quoted].includes(status)
+
 export const quotesFor = (demand: Demand): Waybill[] => waybills.filter(waybill => waybill.demand === demand)
 
 /** What has to be paid before a demand is published, as its forms and lists are told. */
@@ -163,12 +170,16 @@ export const cardAddress = ({ id, billId, quoteCode }: Waybill, side: 0 | 1, car
 
 // How it goes on
 
+export function checkStatus({ status }: Waybill, allowed: number | number[]): void {
+  if (![allowed].flat().includes(status)) throw refuse('当前状态不可操作，请刷新后重试')
+}
+
 /** A step counts only in its turn: the second of two equal ones is refused. */
-export function step(waybill: Waybill, from: number | readonly number[], to: number, { userName }: Pick<Person, 'userName'>, name: string, result?: string): void {
-  if (![from].flat().includes(waybill.status)) throw refuse('当前状态不可操作，请刷新后重试')
+export function step(waybill: Waybill, from: number | number[], to: number, { userName }: Pick<Person, 'userName'>, name: string, result?: string): void {
+  checkStatus(waybill, from)
   waybill.status = to
   writeLog(waybill, userName, name, result)
-  if (!([STATUS.void, STATUS.withdrawn, STATUS.refused] as number[]).includes(to)) return
+  if (![STATUS.void, STATUS.withdrawn, STATUS.refused].includes(to)) return
   // Neither side's bond is due any more, and what is paid is free again.
   for (const code of [waybill.quoteCode, waybill.billCode]) if (code) waive(code)
   waybill.ended?.()
@@ -193,7 +204,7 @@ export function askForContract(waybill: Waybill): void {
     id: waybill.billId, code: waybill.billCode!, templeteType: 20, contractType: 1, sender: waybill.seller, other: waybill.buyer, moved() {
       const { status } = lastSignature(contract)!.record
       const next = ({ 0: STATUS.signing, 1: STATUS.waitsForVehicles } as Record<number, number>)[status] ?? STATUS.unsigned
-      if (([STATUS.unsigned, STATUS.signing] as number[]).includes(waybill.status)) waybill.status = next
+      if ([STATUS.unsigned, STATUS.signing].includes(waybill.status)) waybill.status = next
     },
   })
 }
@@ -203,7 +214,7 @@ export function askForContract(waybill: Waybill): void {
 const capacityOf = (quotes: Waybill[]): number => add(...quotes.map(({ item }) => Number(item.transportCapacity ?? 0)))
 
 /** What the shipper has accepted. */
-const isAccepted = ({ status }: Waybill): boolean => !([STATUS.quoted, STATUS.refused, STATUS.withdrawn, STATUS.void] as number[]).includes(status)
+const isAccepted = ({ status }: Waybill): boolean => ![STATUS.quoted, STATUS.refused, STATUS.withdrawn, STATUS.void].includes(status)
 
 /** Tons that have found no vehicle yet. */
 export const openWeight = (demand: Demand): number =>
@@ -260,10 +271,10 @@ export const toSettle = ({ vehicles, batches, item }: Waybill): SettlementRow[] 
 /** What both lists show of it. */
 export function rowOf(waybill: Waybill) {
   const { quoteCode, billCode, demand, status, terms, vehicles, item, settlement, createTime, lockStatus, paid, invoiced } = waybill
-  const rows = settlement as (SettlementRow & Record<'settleWeight' | 'settleTotalAmount', number>)[]
   return {
     quoteCode, billCode, demandCode: demand?.demandCode, status, startAddress: terms.startAddress, endAddress: terms.endAddress,
     vehicleSize: vehicles.length, transportCapacity: item.transportCapacity, weightUnit: '吨',
-    ...rows.length && { settleWeight: total(rows, 'settleWeight'), settleAmount: total(rows, 'settleTotalAmount') }, createTime, endTime: terms.endTime, lockStatus, payAmount: paid, invoiceAmount: invoiced,
+    ...settlement.length && { settleWeight: total(settlement, 'settleWeight'), settleAmount: total(settlement, 'settleTotalAmount') },
+    createTime, endTime: terms.endTime, lockStatus, payAmount: paid, invoiceAmount: invoiced,
   }
 }

@@ -38,7 +38,6 @@ export function issue(waybill: Waybill, invoices: FreightInvoice[], user: Person
   step(waybill, STATUS.paid, isComplete ? STATUS.done : STATUS.paid, user, isComplete ? '开票完成' : '运单开票')
   issued.set(waybill, invoices)
   waybill.invoiced = total(invoices, 'invoiceAmount')
-  waybill.invoicedWhole = isComplete
   if (isComplete) {
     tellOtherSide(waybill, user, {
       msgType: '运单发票', simpleContent: `运单${waybill.billCode}已开票`, appJumpUrl: cardAddress(waybill, 0, 5),

@@ -1,12 +1,11 @@
 import type { SysAttachment } from '../../src/api/records/attachment.ts'
-import type { SettlementRow } from '../../src/api/records/freight.ts'
 import type { MoneyMovement, PaymentResult } from '../../src/api/records/payment.ts'
 import { found, refuse } from '../contract.ts'
 import { add, DAY, newId, now, total } from './basics.ts'
 import { accountBehind, free, pay } from './custody.ts'
 import { tellOtherSide } from './deals.ts'
 import { keepPicture } from './files.ts'
-import { STATUS, step, type Waybill } from './freight.ts'
+import { type SettledRow, STATUS, step, type Waybill } from './freight.ts'
 import type { Person } from './people.ts'
 
 /** How a waybill is settled vehicle by vehicle, and what it costs: money that moved between both sides, and their bonds. */
@@ -14,9 +13,6 @@ import type { Person } from './people.ts'
 // Settlements
 
 export const SETTLEMENT = { waits: 0, confirmed: 1, refused: 3, changeWaits: 4, void: 9 } as const
-
-type Figure = 'settleWeight' | 'settlePrice' | 'settleAmount' | 'depositFare' | 'settleTotalAmount' | 'settleTotalPrice'
-export type SettledRow = SettlementRow & Record<Figure, number>
 
 interface Version { rows: SettledRow[]; files: SysAttachment[] }
 interface Change { id: number; time: number; statusStr: string; before: Version; after: Version }
@@ -33,7 +29,7 @@ export function settlementsOf(waybill: Waybill): Settlement[] {
     settlements.set(waybill, known)
     const { status, settlement } = waybill
     if (settlement.length) {
-      enter(waybill, { rows: settlement as SettledRow[], files: [VOUCHER] }, status === STATUS.settled ? SETTLEMENT.waits : SETTLEMENT.confirmed)
+      enter(waybill, { rows: settlement, files: [VOUCHER] }, status === STATUS.settled ? SETTLEMENT.waits : SETTLEMENT.confirmed)
       known[0].settleTime = waybill.createTime + 2 * DAY
       if (status === STATUS.resettled) propose(known[0], withFee(known[0], 300))
     }
@@ -125,11 +121,11 @@ function write(waybill: Waybill, amount: number, creator: string, feeType: numbe
   provider.unshift({ ...movement, paymentType: RECEIVED, feeType: FREIGHT_RECEIVED })
 }
 
-export const freightOf = ({ settlement }: Waybill): number => total(settlement as SettledRow[], 'settleTotalAmount')
+export const freightOf = ({ settlement }: Waybill): number => total(settlement, 'settleTotalAmount')
 
 /** What the shipper has still to pay, once both agree on it. */
 export const openOn = (waybill: Waybill): number =>
-  ([STATUS.payable, STATUS.paid] as number[]).includes(waybill.status) ? Math.max(add(freightOf(waybill), -waybill.paid), 0) : 0
+  [STATUS.payable, STATUS.paid].includes(waybill.status) ? Math.max(add(freightOf(waybill), -waybill.paid), 0) : 0
 
 /** A side has paid its performance bond, so many fen. The bank may have taken it together with others. */
 export function keepBond(waybill: Waybill, side: number, fen: number, { userName }: Pick<Person, 'userName'>, { businessCode = '' }: PaymentResult): void {

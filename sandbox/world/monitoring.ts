@@ -64,9 +64,11 @@ export function subscribe(company: Company, vehicleNo: string, subEndTime: numbe
   subscriptions.unshift({ company, vehicleNo, vehicleColor: vehicle.vehicleColor, subEndTime })
 }
 
-/** Who watches a vehicle: 1 the shipper, 2 the provider, 3 both. */
+/** Whether a vehicle is watched, and by whom: 1 the shipper, 2 the provider, 3 both. */
+export const watchOf = ({ xunTongWatch = '未开通在途监控', xunTongWatchType = 0 }: FreightVehicle) => ({ xunTongWatch, xunTongWatchType })
+
 export function watch(vehicle: FreightVehicle, side: number): void {
-  vehicle.xunTongWatchType = (vehicle.xunTongWatchType ?? 0) | side
+  vehicle.xunTongWatchType = watchOf(vehicle).xunTongWatchType | side
   vehicle.xunTongWatch = '监控中'
 }
 

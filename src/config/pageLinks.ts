@@ -61,10 +61,10 @@ export interface SupplyTerms {
 /** Without a type the id is that of a demand to quote for; else that of a quote whose vehicles are to change. */
 interface QuoteToWrite { id: number; type?: number }
 
-/** How a side looks at a waybill: the shipper (1) by the waybill's id, the provider (2) by the quote's. */
-interface Hauled { type: number; quoteCode?: string }
+/** A waybill as one side sees it: the shipper (`type` 1) by the waybill's id, the provider (2) by the quote's. `current` is its tab. */
+interface WaybillOfSide { id: number; type: number; quoteCode?: string; current?: number }
 
-/** Of which vehicles are to be watched, and the list that it was found in. */
+/** The waybill whose vehicles are to be watched, and the list that it was found in. */
 interface WatchedWaybill { id: number; backUrl: string }
 
 /** One listing to change (1: only its price), or expired ones to publish anew. Without them the form is empty. */
@@ -179,7 +179,7 @@ export interface PageQueries {
   'pages/managementLogistics/quote': QuoteToWrite
   'pages/myLogistics/quotationIndex': { tabIndex?: number }
   'pages/waybill/index': { tabIndex?: number }
-  'pages/waybill/detail': Hauled & { id: number; current?: number }
+  'pages/waybill/detail': WaybillOfSide
   'pages/waybill/addWaybill': { id?: number }
   'pages/waybill/complain': { type: number; id?: number; companyName?: string; orderCode?: string }
   'pages/waybill/confirm': { id: number }

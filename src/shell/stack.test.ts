@@ -83,7 +83,7 @@ test('the latest wish wins over a page that is slow to load', async () => {
   expect(pages()).toEqual(['Home/index'])
 })
 
-test('a page that is not built opens nothing', async () => {
+test('a page that is not there opens nothing', async () => {
   await openPage('/pages/waybill/index')
   expect(currentToast.value?.text).toBe('页面建设中')
   expect(isOpening.value).toBe(false)

@@ -61,8 +61,8 @@ export const endSlide = (): void => { slide.value = undefined }
 
 export const pageBelow = (page: OpenPage): OpenPage | undefined => stack.value[stack.value.indexOf(page) - 1]
 
-/** Whether a page can be opened: menus leave out what is not there. */
-export const hasPage = (route: PageRoute): boolean => `./${route}.vue` in files
+/** An address from outside may name one that this version doesn't have. */
+const hasPage = (route: PageRoute): boolean => `./${route}.vue` in files
 
 const isTab = (route: Route): route is `/${TabRoute}` => tabBar.some(tab => `/${tab.route}` === route)
 

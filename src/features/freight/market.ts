@@ -5,6 +5,7 @@ import type { FilterField } from '@/components/filterFields'
 import type { RegionNames } from '@/components/regionChoice'
 import type { Check } from '@/composables/useForm'
 import { competeTypeList } from '@/config/appConfig'
+import { isDirected } from './vocabulary'
 
 /** The market of open demands: by what they are looked for, and who may quote. */
 
@@ -63,7 +64,7 @@ export const marketChecks: readonly Check<MarketFilter>[] = [
 type Gates = Pick<OpenDemand, 'hasButton' | 'isSpecify' | 'specifyCompanyIds'>
 
 /** Why the user can't quote for a demand; nothing where he can. */
-export function barred({ hasButton, isSpecify, specifyCompanyIds }: Gates, { customerId }: Pick<UserRecord, 'customerId'>): string | undefined {
-  if (hasButton !== 1) return '暂无该操作权限，请联系平台管理员'
-  if (isSpecify === 0 && !specifyCompanyIds?.split(',').includes(String(customerId))) return '该场次为定向场次，仅定向会员可参与报价'
+export function barred(demand: Gates, { customerId }: Pick<UserRecord, 'customerId'>): string | undefined {
+  if (demand.hasButton !== 1) return '暂无该操作权限，请联系平台管理员'
+  if (isDirected(demand) && !demand.specifyCompanyIds?.split(',').includes(String(customerId))) return '该场次为定向场次，仅定向会员可参与报价'
 }

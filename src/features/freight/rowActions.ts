@@ -23,12 +23,8 @@ export const unlocked = <Row extends FreightRow>([look, ...steps]: readonly Acti
 
 /** A step that the list takes itself, once the user has confirmed it. */
 export const useRowStep = <Row extends FreightRow>(
-  list: PagedListState<Row>, question: string | ((row: Row) => string), send: (row: Row) => Promise<Answer<unknown>>,
-  done: string | ((row: Row) => string),
-) => useSubmit({
-  question, grave: true, mask: '正在处理...', send, done: typeof done === 'string' ? done : (_, row) => done(row), after: list.refresh,
-  lost: list.refresh,
-})
+  list: PagedListState<Row>, question: string, send: (row: Row) => Promise<Answer<unknown>>, done: string,
+) => useSubmit({ question, grave: true, mask: '正在处理...', send, done, after: list.refresh, lost: list.refresh })
 
 export const revokingBreach = <Row extends FreightRow>(list: PagedListState<Row>): Action<Row> => ({
   text: '撤销违约', shown: row => row.showRevokeBreach === 'Y' && hasStatus(row, at.inBreach),

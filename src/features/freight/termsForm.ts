@@ -8,13 +8,13 @@ import { type Check, type FieldOf, inRows } from '@/composables/useForm'
 import { biddingModeList, competeTypeList } from '@/config/appConfig'
 import { transportTypeModeList } from '@/config/hostConfig'
 import type { Option } from '@/config/option'
-import { bigMultipy, type Numeric } from '@/util/bigNumberHelpers'
+import { bigMultipy } from '@/util/bigNumberHelpers'
 import type { NumberOptions } from '@/util/directive'
 import { omit } from '@/util/omit'
 import { isDecimal, isZeroAmount, mobileReg } from '@/util/pcValidate'
 import { getLabelName, toFixed } from '@/util/utils'
 import { carTypeName } from './facts'
-import { directedList, freightModes, freightSettleMethods, isLumpSum } from './vocabulary'
+import { codeOf, directedList, freightModes, freightSettleMethods, isDirected, isLumpSum } from './vocabulary'
 
 /** What a shipper writes: a freight demand, or a waybill for a provider of his choice. Both forms have most of their fields in common. */
 
@@ -187,7 +187,6 @@ export const newMember = (): FreightMember =>
   ({ companyId: '', companyName: '', address: '', operator: '', operatorId: '', operatorMobile: '', businessScope: '' })
 
 const momentText = (time: number | null | undefined, pattern: string): string => time ? dayjs(time).format(pattern) : ''
-const codeOf = (code: Numeric): number | '' => code == null || code === '' ? '' : Number(code)
 
 /** What a stored demand has for either form. */
 function storedTerms(demand: DlvyDemand): Terms & { price: string } {
@@ -214,8 +213,6 @@ export const storedDemand = (demand: DlvyDemand): DemandForm => ({
 export const waybillFor = (demand: DlvyDemand, user: Partial<UserRecord>): WaybillForm => ({ ...newWaybill(user), ...storedTerms(demand) })
 
 // What they must fulfil
-
-export const isDirected = ({ isSpecify }: Pick<DemandForm, 'isSpecify'>): boolean => isSpecify === 0
 
 export const demandChecks = (form: DemandForm): Check<DemandForm>[] => [
   ['publishDate', '发布日期不能大于截至日期', ({ publishDate, endTime }) => !!endTime && publishDate > endTime],

@@ -8,10 +8,10 @@ import { useOptions } from '@/composables/useOptions'
 import type { Option } from '@/config/option'
 import { copiedPapers, namesOf, paperIds, type PaperLabels, type Papers, papersOf, storedPaper } from '@/features/fleet/papers'
 import { onPageShow } from '@/shell/page'
-import { isEmpty } from '@/util/isEmpty'
 import { identityReg, mobileReg } from '@/util/pcValidate'
 import { getLabelName } from '@/util/utils'
 import { carPapers, driverPapers } from './papers'
+import { codeOf } from './vocabulary'
 
 /** The vehicles that a provider offers or sends, each with its driver, as his forms hold them. */
 
@@ -34,7 +34,7 @@ export interface VehicleRow extends Papers<FreightPaper> {
 export const vehicleRow = (stored: Partial<FreightVehicle> = {}): VehicleRow => ({
   vehicleNo: stored.vehicleNo ?? '',
   vehicleColour: String(stored.vehicleColour ?? ''),
-  carType: isEmpty(stored.carType) ? '' : Number(stored.carType),
+  carType: codeOf(stored.carType),
   vehicleId: stored.vehicleId,
   driver: stored.driver ?? '',
   phone: stored.phone ?? '',
@@ -79,7 +79,7 @@ function takePapers<Name extends FreightPaper>(row: VehicleRow, labels: PaperLab
 /** The driver stays who he is. */
 export function takeVehicle(row: VehicleRow, vehicle: DlvyVehicle): void {
   const { id: vehicleId, vehicleNo, vehicleColor, carType } = vehicle
-  Object.assign(row, { vehicleId, vehicleNo, vehicleColour: String(vehicleColor ?? ''), carType: isEmpty(carType) ? '' : Number(carType) })
+  Object.assign(row, { vehicleId, vehicleNo, vehicleColour: String(vehicleColor ?? ''), carType: codeOf(carType) })
   takePapers(row, carPapers, vehicle)
 }
 

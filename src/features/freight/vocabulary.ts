@@ -1,7 +1,11 @@
 import { options } from '@/config/option'
 import type { Numeric } from '@/util/bigNumberHelpers'
+import { isEmpty } from '@/util/isEmpty'
 
 /** What the codes of demands and waybills stand for. */
+
+/** As forms hold them: numbers, whatever the record has them as, and "" for none. */
+export const codeOf = (code: Numeric): number | '' => isEmpty(code) ? '' : Number(code)
 
 /** How far a demand is. */
 export const freightDemandStatus = options(['待发布', 0], ['待报价', 1], ['报价待确认', 2], ['已报价', 3], ['已失效', 99])
@@ -12,12 +16,12 @@ export const freightSettleMethods = options(['以发货磅单', 0], ['以收货�
 /** `businessType` */
 export const freightModes = options(['撮合物流', 0], ['料原物流', 1])
 
-/** Trap: `isSpecify` 0 is a directed demand. */
+/** Trap: `isSpecify` 0 is a directed demand, for its members only. */
 export const directedList = options(['是', 0], ['否', 1])
+export const isDirected = ({ isSpecify }: { isSpecify?: number }): boolean => isSpecify === 0
 
-/** `competeType`; a lump sum pays for the whole weight. */
-export const LUMP_SUM = 1
-export const isLumpSum = ({ competeType }: { competeType?: Numeric }): boolean => Number(competeType) === LUMP_SUM
+/** `competeType` 1: a lump sum pays for the whole weight. */
+export const isLumpSum = ({ competeType }: { competeType?: Numeric }): boolean => Number(competeType) === 1
 
 /** Records say nothing of it where goods go by rail. */
 export const transportText = (transportType?: number): string => ['汽运', '水运'][transportType ?? -1] ?? '铁路'

@@ -1,6 +1,5 @@
 import type { CompanyInfo } from '@/api/commands/certification'
 import type { UserRecord } from '@/api/records/user'
-import type { PageRoute } from '@/config/pages'
 import { allOrders, type MenuAnswer, setMenusAndOrders } from './buyer'
 import { type Audience, centres, type MenuEntry } from './centres'
 
@@ -37,13 +36,11 @@ function buyerCards(menu: MenuAnswer, { user, isLogisticsProvider }: Viewer): Me
   ]
 }
 
-/** The cards by which the my tab leads a user to the pages that are built: what he buys, then the centres. */
-export function menuCards(menu: MenuAnswer, viewer: Viewer, isBuilt: (page: PageRoute) => boolean): MenuCard[] {
+/** The cards by which the my tab leads a user to the pages: what he buys, then the centres. */
+export function menuCards(menu: MenuAnswer, viewer: Viewer): MenuCard[] {
   const audience = audienceOf(viewer)
   const centreCards = centres.map(({ name, for: all, rows }) => ({
     name, entries: rows.filter(row => audience && (row.for ?? all).includes(audience) && !row.unless?.(viewer.companyInfo, viewer.user)),
   }))
-  return [...buyerCards(menu, viewer), ...centreCards]
-    .map(card => ({ ...card, entries: card.entries.filter(({ page }) => isBuilt(page)) }))
-    .filter(({ entries }) => entries.length)
+  return [...buyerCards(menu, viewer), ...centreCards].filter(({ entries }) => entries.length)
 }

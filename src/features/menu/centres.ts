@@ -29,7 +29,7 @@ const ALL = ['trader', 'provider', 'person'] as const
 export const asBuyer = { orderUserType: orderSide.buyer }
 const asSeller = { orderUserType: orderSide.seller }
 
-/** The ways from the my tab into the centres' pages, as they stand on the screen. A row shows as soon as its page is built. */
+/** The ways from the my tab into the centres' pages, as they stand on the screen. */
 export const centres: readonly Centre[] = [
   {
     name: '买家中心', for: ['trader'], rows: [

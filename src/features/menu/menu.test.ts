@@ -1,12 +1,11 @@
 import { expect, test } from 'vitest'
-import type { PageRoute } from '@/config/pages'
 import { setMenusAndOrders } from './buyer'
 import { menuCards, type Viewer } from './cards'
 import { mockMenuData } from './mockMenuData'
 
-const cardsOf = (registerProveType: number, proveType: number | string, about: Partial<Viewer> = {}, only?: PageRoute) => {
+const cardsOf = (registerProveType: number, proveType: number | string, about: Partial<Viewer> = {}) => {
   const viewer = { user: { registerProveType, proveType }, isLogisticsProvider: false, companyInfo: {}, ...about }
-  const cards = menuCards(mockMenuData, viewer, page => !only || page === only)
+  const cards = menuCards(mockMenuData, viewer)
   return Object.fromEntries(cards.map(({ name, entries }) => [name, entries.map(({ title }) => title).join(' ')]))
 }
 
@@ -38,8 +37,8 @@ test.each<[string, Parameters<typeof cardsOf>, Record<string, string>]>([
   ['a logistics provider', [2, 2, { isLogisticsProvider: true }], PROVIDER],
   ['one with the monitoring open', [2, 2, { isLogisticsProvider: true, companyInfo: { openXunTong: '2' } }],
     { ...PROVIDER, 在途监控: '我的订单 我的订阅' }],
-  ['a general taxpayer while one page is built', [2, 2, { user: { proveType: 2, taxRate: '13' } }, 'pages/mySimpleLevy/index'], { 基础管理: '我的供应商' }],
-  ['a company while one page is built', [2, 2, {}, 'pages/Home/auditStarShop'], { 基础管理: '审核列表' }],
+  ['one that keeps suppliers', [2, 2, { isLogisticsProvider: true, user: { proveType: 2, taxRate: '13' } }],
+    { ...PROVIDER, 基础管理: PROVIDER.基础管理.replace('我的客户', '我的供应商') }],
 ])('%s finds the way into the pages', (_, viewer, cards) => {
   expect(cardsOf(...viewer)).toEqual(cards)
 })

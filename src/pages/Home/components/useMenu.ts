@@ -4,7 +4,6 @@ import { portalApi } from '@/api/portalApi'
 import type { UserRecord } from '@/api/records/user'
 import { menuCards } from '@/features/menu/cards'
 import { mockMenuData } from '@/features/menu/mockMenuData'
-import { hasPage } from '@/shell/stack'
 import { useAppStore } from '@/store/modules/app'
 import { ignoreRefusal } from '@/util/httpRequest'
 
@@ -39,7 +38,7 @@ export function useMenu(user: Ref<Partial<UserRecord>>) {
   const state = computed(() => isRoleKnown.value && hasMenus.value !== false ? 'known' : asking.value ? 'loading' : 'failed')
   const cards = computed(() => {
     const { isLogisticsProvider, companyInfo } = store
-    return menuCards(mockMenuData, { user: user.value, isLogisticsProvider, companyInfo }, hasPage)
+    return menuCards(mockMenuData, { user: user.value, isLogisticsProvider, companyInfo })
   })
 
   return { state, cards, getAuth }
