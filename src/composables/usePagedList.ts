@@ -130,6 +130,9 @@ export function usePagedList<Row, Conditions>(
       else if (state.value === 'failed') await ask(latest.from, latest.to)
     },
 
+    /** Before another tab is loaded: the rows of one never stand under the name of another, however long that takes. */
+    clear(): void { rows.value = [] },
+
     /** `PagedList` says by which field the rows are known, so that none stands there twice. */
     knowBy(field: keyof Row): void { key = field },
   }
