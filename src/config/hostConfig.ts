@@ -10,10 +10,7 @@ export const deductionTypes = options(['超尺扣罚', 1], ['厚度扣罚', 2], 
 /** Freight says "铁路" where `transportModeOpts` says "铁运". */
 export const transportTypeModeList = options(['水运', 1], ['汽运', 0], ['铁路', 2])
 
-/** The roles that decide what a company may see. The certification forms have a longer list in `appConfig`. */
-export const ROLE_TYPE_OPTIONS_ALL = options(
-  ['一般纳税人', 0], ['个人', 3], ['物流供应商', 5], ['个体工商户', 6], ['拍卖企业', 7],
-)
+export { ROLE_TYPE_OPTIONS_ALL } from './roles'
 
 /** The order sources as new rows to tick. */
 export const getSourceList = (checked = false): CheckableOption[] => checkable(sourceList, checked)

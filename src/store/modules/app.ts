@@ -5,8 +5,8 @@ import { quietly } from '@/api/commandModule'
 import type { CompanyInfo } from '@/api/commands/certification'
 import { portalApi } from '@/api/portalApi'
 import { tradeApi } from '@/api/tradeApi'
-import { type Bank, ROLE_TYPE_LABEL_MAP, settleMethodsDefault } from '@/config/appConfig'
-import { ROLE_TYPE_OPTIONS_ALL } from '@/config/hostConfig'
+import type { Bank } from '@/config/banks'
+import { ROLE_TYPE_LABEL_MAP, ROLE_TYPE_OPTIONS_ALL } from '@/config/roles'
 import { ignoreRefusal } from '@/util/httpRequest'
 import { useSaleStore } from './sale'
 
@@ -77,7 +77,8 @@ export const useAppStore = defineStore('app', () => {
    * keep their notes on what a payment needs. They are there also when the platform's are not.
    */
   async function getBankList(list: unknown[] = []): Promise<void> {
-    const answer = await quietly(portalApi).getBankList(list).catch(ignoreRefusal)
+    const [{ settleMethodsDefault }, answer] =
+      await Promise.all([import('@/config/banks'), quietly(portalApi).getBankList(list).catch(ignoreRefusal)])
     const banks = new Map<string, Bank>()
     const ofPlatform = answer?.data?.map(({ bankCode, bankName }) => ({ value: bankCode, label: bankName }))
     for (const bank of [...settleMethodsDefault, ...ofPlatform ?? settleMethods.value]) if (!banks.has(bank.value)) banks.set(bank.value, bank)
