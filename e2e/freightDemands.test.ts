@@ -169,5 +169,5 @@ journey('a shipper pays before a demand is published, and before a quote that he
   await back()
   await see('暂无待确认的报价', '已确认运力：90.0000吨')
   await back()
-  expect(await cardsWith('已确认运力：90.000').count()).toBe(1)
+  await expect.poll(() => cardsWith('已确认运力：90.000').count()).toBe(1)
 })

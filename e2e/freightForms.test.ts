@@ -152,7 +152,7 @@ journey('a shipper makes out a waybill, and the provider hears of it once', asyn
   await see('运单可能已经生成')
   await tap('去查看')
   await see('我的运单')
-  expect(await cardsWith('江宁一厂').count()).toBe(1)
+  await expect.poll(() => cardsWith('江宁一厂').count()).toBe(1)
 
   await login('13800000005')
   await follow('待贵公司确认')

@@ -132,6 +132,7 @@ journey('ticks further down outlast the list, a fee without an answer is not pai
   await see('提交订阅成功', '我的订阅', '鄂A6203挂')
 
   await open('pages/onLineMonitor/myOrder')
+  await see('鄂AD63172')
   expect(await cardsWith('鄂AD63172').count()).toBe(1)
   await tap('筛选')
   await tap('已开票')

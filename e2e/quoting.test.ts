@@ -74,6 +74,8 @@ journey('a provider quotes with two vehicles and enters a driver on the way; too
 journey('a quote counts once its bond is paid, and is made once', async () => {
   await login('13800000080')
   await findDemand('中型折旧废钢')
+  // Who may not see the company's drivers quotes without vehicles.
+  await askSandbox('next', { command: 'page_dlvy_driver_info', code: 403 })
   await tap('立即报价')
   await type('可供运力：', '40')
   await type('运输单价：', '75')

@@ -5,6 +5,7 @@ import type { FreightItem, Waybill } from '@/api/records/freight'
 import { tradeApi } from '@/api/tradeApi'
 import { type Fact, fact, inOwnRow, money, strong } from '@/components/records'
 import type { PaymentOrder } from '@/config/pageLinks'
+import { isDue } from '@/features/payments/isDue'
 import { openPage, replacePage } from '@/shell/stack'
 import { isEmpty } from '@/util/isEmpty'
 import type { Numeric } from '@/util/bigNumberHelpers'
@@ -55,9 +56,9 @@ export const creation: Decision<PaymentOrder | null> = {
   send: (quoteId, verdict) => tradeApi.confirm_bill({ quoteId, status: verdict === '通过' ? 1 : 0 }),
   done: { 通过: '运单通过', 驳回: '运单驳回成功' },
   list: '/pages/myLogistics/quotationIndex',
-  next: info => Number(info?.amt) > 0
+  next: info => isDue(info)
     ? openPage('/pages/sellerCenter/shopManage/performancePayment', {
-        info: info!, from: 'quotationIndex', backUrl: '/pages/myLogistics/quotationIndex?tabIndex=0',
+        info, from: 'quotationIndex', backUrl: '/pages/myLogistics/quotationIndex?tabIndex=0',
       })
     : undefined,
 }

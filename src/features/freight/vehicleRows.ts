@@ -1,3 +1,4 @@
+import { quietly } from '@/api/commandModule'
 import type { VehicleToSend } from '@/api/commands/freight'
 import { portalApi } from '@/api/portalApi'
 import type { DlvyDriver, DlvyVehicle, PaperRecords } from '@/api/records/fleet'
@@ -97,12 +98,15 @@ export const namedOptions = <Row>(rows: readonly Row[], nameOf: (row: Row) => st
 
 const ALL = { pageNo: 1, pageSize: 200 }
 
-/** The provider's vehicles and drivers, for `VehicleRows`. They are asked for whenever the page is shown: some may be new. */
+/**
+ * The provider's vehicles and drivers, for `VehicleRows`. They are asked for whenever the page is shown: some may be new. Who has no
+ * right to them can still quote.
+ */
 export function useFleet() {
   const vehicles = useOptions(async () =>
-    ((await portalApi.page_dlvy_vehicle_info(ALL)).data?.list ?? []).map(value => ({ label: value.vehicleNo, value })))
+    ((await quietly(portalApi).page_dlvy_vehicle_info(ALL)).data?.list ?? []).map(value => ({ label: value.vehicleNo, value })))
   const drivers = useOptions(async () =>
-    namedOptions((await tradeApi.page_dlvy_driver_info(ALL)).data?.list ?? [], ({ driver }) => driver, ({ phone }) => phone))
+    namedOptions((await quietly(tradeApi).page_dlvy_driver_info(ALL)).data?.list ?? [], ({ driver }) => driver, ({ phone }) => phone))
   onPageShow(() => {
     void vehicles.load()
     void drivers.load()
