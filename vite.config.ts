@@ -1,3 +1,4 @@
+import { availableParallelism } from 'node:os'
 import { fileURLToPath } from 'node:url'
 import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
@@ -56,12 +57,17 @@ export default defineConfig({
     proxy: { '/platform': { target: sandbox, ws: true, configure: passCutsOn }, '/app': sandbox, '/sandbox': sandbox, '/img': sandbox },
   },
   test: {
+    maxWorkers: Math.ceil(availableParallelism() * 1.5), // A journey waits half of its time.
     projects: [
       { extends: true, test: { name: 'unit', include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts'], setupFiles: 'tools/unitSetup.ts' } },
       { extends: true, test: { name: 'native', include: ['tools/*.test.ts'], hookTimeout: 120_000 } },
       {
         extends: true,
-        test: { name: 'journeys', include: ['e2e/*.test.ts'], globalSetup: 'e2e/app.ts', testTimeout: 180_000, hookTimeout: 60_000 },
+        test: {
+          name: 'journeys', include: ['e2e/*.test.ts'], globalSetup: 'e2e/app.ts', testTimeout: 180_000, hookTimeout: 60_000,
+          isolate: false, // Each journey makes a world of its own.
+          expect: { poll: { timeout: 15_000 } },
+        },
       },
     ],
   },

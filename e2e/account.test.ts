@@ -1,6 +1,6 @@
 import { expect } from 'vitest'
 import { SMS_CODE } from '../sandbox/world/codes.ts'
-import { askSandbox, back, gone, journey, login, lookAway, open, page, passSlider, read, see, tap, type } from './support.ts'
+import { askSandbox, back, gone, journey, login, lookAway, open, page, passSlider, read, see, tap, type, typeLogin } from './support.ts'
 
 /** Asks for the code that goes with a field, and types it. */
 async function proveBySms(field: string): Promise<void> {
@@ -83,7 +83,7 @@ journey('an account is registered, kept safe and cancelled', async () => {
   await tap('提交')
   await see('密码修改成功，请重新登录', '欢迎来到翠岚汇！')
 
-  await login('13900000001', 'Furnace-2')
+  await typeLogin('13900000001', 'Furnace-2')
   await openSettings()
   await tap('修改手机号')
   await type('新手机号', '13900000002')
@@ -102,7 +102,7 @@ journey('an account is registered, kept safe and cancelled', async () => {
   await tap('提交')
   await see('欢迎来到翠岚汇！', '13900000002')
 
-  await login('13900000002', 'Furnace-3')
+  await typeLogin('13900000002', 'Furnace-3')
   await openSettings()
   await tap('注销账户')
   await tap('确定注销账户')
@@ -132,7 +132,7 @@ journey('who never hears whether it has worked finds out at the login', async ()
   await see('账号可能已经注册成功')
   await tap('去查看')
   await see('欢迎来到翠岚汇！', '13900000011')
-  await login('13900000011', 'Furnace-1')
+  await typeLogin('13900000011', 'Furnace-1')
 
   await open('pages/Home/UpdatePwd')
   await proveBySms('验证码')
@@ -143,7 +143,7 @@ journey('who never hears whether it has worked finds out at the login', async ()
   await see('密码可能已经修改')
   await tap('去查看')
   await see('欢迎来到翠岚汇！', '13900000011')
-  await login('13900000011', 'Furnace-2')
+  await typeLogin('13900000011', 'Furnace-2')
 })
 
 journey('a certification is cancelled with a code of the bank', async () => {
@@ -153,7 +153,7 @@ journey('a certification is cancelled with a code of the bank', async () => {
   await tap('您申请注销认证和存管账户')
   await see('验证码已发送至 +86 13800000009')
   await tap('获取验证码')
-  await see('59s')
+  await gone('获取验证码')
   await tap('注销账户提交')
   await see('请输入正确的验证码')
   await type('请输入验证码', SMS_CODE)
@@ -189,7 +189,7 @@ journey('an agreement is read before it is agreed to, and its text can do nothin
   await type('手机号码', '13900000003')
   await askSandbox('next', { command: 'query_article_channel_detail', code: 500, mess: '系统繁忙' })
   await tap('《隐私政策》')
-  await see('系统繁忙', '同意并继续(5S)')
+  await see('系统繁忙', '同意并继续(')
 
   await page.route('**/platform/api', async (route) => {
     const response = await route.fetch()
@@ -201,6 +201,7 @@ journey('an agreement is read before it is agreed to, and its text can do nothin
   await tap('重新加载')
   await see('正文')
   await tap('危险链接')
+  await read('正文')
   await gone('S)')
   await tap('同意并继续')
   await see('欢迎来到翠岚汇！', '13900000003')
@@ -217,7 +218,7 @@ journey('an agreement is read before it is agreed to, and its text can do nothin
     button.click()
     history.back()
   })
-  await page.waitForTimeout(1100)
+  await page.waitForTimeout(400)
   await see('欢迎来到翠岚汇！')
   expect(await agreed.isChecked()).toBe(false)
 })

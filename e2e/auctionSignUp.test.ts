@@ -1,6 +1,6 @@
 import { expect } from 'vitest'
 import { signUp } from './auctions.ts'
-import { askSandbox, back, gone, journey, login, open, page, read, see, sentWith, tap, type } from './support.ts'
+import { askSandbox, back, gone, journey, login, open, page, read, see, sentWith, stopClock, tap, type } from './support.ts'
 
 const RUNNING = '南屏剪切料专场'
 const WITH_DEPOSIT = '南屏废钢边角料竞卖'
@@ -62,11 +62,13 @@ journey('a company reads the notice, signs up, pays its deposit later, and may b
   await open('pages/AuctionCenter/index')
   await tap('我要报名', { near: WITH_DEPOSIT })
   await page.getByAltText('竞卖公告').waitFor()
+  await stopClock()
   await beginSignUp()
   expect(await page.getByRole('button', { name: /^[1-5]$/ }).isDisabled()).toBe(true)
   await back()
   await gone('竞价须知')
   await beginSignUp()
+  await read('竞价须知')
   await tap('同意并继续')
   await see('竞拍保证金缴纳', '5,000.00元', '澄江钢管有限公司')
 

@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { askSandbox, back, chooseRegion, gone, journey, login, open, page, read, see, tap, type } from './support.ts'
+import { askSandbox, back, chooseRegion, gone, journey, login, open, page, read, see, stopClock, tap, type } from './support.ts'
 
 async function enterShop(name: string): Promise<void> {
   await open('pages/Home/My')
@@ -70,6 +70,7 @@ journey('a natural person follows a shop, signs its agreement, and books a suppl
   await tap('清除')
   await see('税率：1%')
 
+  await stopClock()
   await tap('预约供货')
   await see('同意并继续(')
   expect(await page.getByRole('button', { name: '同意并继续' }).isDisabled()).toBe(true)

@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { askSandbox, attach, gone, journey, login, open, page, pick, recognise, see, sentWith, storeOtherwise, tap, type } from './support.ts'
+import { askSandbox, attach, gone, journey, login, open, page, pick, recognise, see, sentWith, storeOtherwise, tap, type, typeLogin } from './support.ts'
 
 async function fillIdentityCard(): Promise<void> {
   await recognise('上传身份证人像面', '身份证人像面.svg', '王新', '340102199704305310')
@@ -16,7 +16,7 @@ async function certifyPerson(): Promise<void> {
 const LOST = '未收到平台答复，认证申请可能已经提交。'
 
 journey('a new company manager certifies himself and then his company', async () => {
-  await login('13800000010')
+  await typeLogin('13800000010')
   attach('营业执照.svg')
   await tap('上传身份证人像面')
   await see('图片无法识别，请重新上传')
@@ -95,7 +95,7 @@ journey('a certified company changes its certification, but not twice, and what 
 })
 
 journey('a natural person logs in again once certified, wherever he is by then, and is told of the bank when that changes', async () => {
-  await login('13800000012')
+  await typeLogin('13800000012')
   // Nobody knows whether this one was carried out. Who leaves it at that has a session that would know.
   await askSandbox('next', { command: 'personal_certify', silent: true })
   await certifyPerson()
@@ -129,7 +129,7 @@ journey('a natural person logs in again once certified, wherever he is by then, 
 })
 
 journey('an employee of a certified company may trade as soon as he is certified, and is certified once', async () => {
-  await login('13800000013')
+  await typeLogin('13800000013')
   const sent = sentWith('personal_certify')
   await askSandbox('next', { command: 'personal_certify', silent: true, after: true })
   await certifyPerson()

@@ -123,7 +123,7 @@ journey('a manager takes a user in, changes his role, and hands the main account
   await type('手机号', '13800000011')
   await tap('获取验证码')
   await see('手机验证码已发送！', '罗平')
-  await tap('60秒').catch(() => tap('59秒'))
+  await page.getByRole('button', { name: /^\d+秒$/ }).tap()
   await see('倒计时结束后再发送')
   await type('验证码', SMS_CODE)
   await tap('确认')

@@ -1,7 +1,7 @@
 import { expect } from 'vitest'
 import { SMS_CODE } from '../sandbox/world/codes.ts'
 import {
-  askSandbox, attach, back, enterSmsCode, gone, journey, login, lookAway, open, page, passSlider, see, sentWith, tap, type,
+  askSandbox, attach, back, enterSmsCode, gone, journey, login, lookAway, open, page, passSlider, see, sentWith, tap, type, typeLogin,
 } from './support.ts'
 
 async function openCompanyCard(): Promise<void> {
@@ -89,7 +89,7 @@ journey('a company ends its membership with a code', async () => {
   expect(cancellations).toEqual(['111111', SMS_CODE, SMS_CODE].map(verifyCode => ({ verifyCode, userId, businessId: '' })))
   expect(logouts).toEqual([{ userId }])
 
-  await login('13800000035')
+  await typeLogin('13800000035')
   await see('企业认证', '一般纳税人', '提交')
 })
 

@@ -86,6 +86,7 @@ journey('a withdrawal is done, has failed or is not known, and is told so', asyn
   await tap('提交')
   await tap('确定')
   await see('提现指令已发出')
+  await askSandbox('hurry')
   await see('提现成功', '提现金额：100.00元', '剩余可用余额：')
 
   await open('pages/sellerCenter/shopManage/withdraw')

@@ -23,6 +23,7 @@ journey('a buyer registers a vehicle, fetches what he took over with two of them
   await see('新增成功')
   await gone('新增运力')
   await cardsWith('苏A1C905').getByText('待审核').waitFor()
+  await askSandbox('hurry')
   await expect.poll(async () => {
     await open('pages/buyerCenter/capacityManage/index')
     await see('苏A1C905')
@@ -112,6 +113,7 @@ journey('a buyer registers a vehicle, fetches what he took over with two of them
   for (const name of ['查看磅单.png', '查看出门证.png']) await page.getByRole('button', { name }).waitFor()
 
   // With the last vehicle the yard begins to load.
+  await askSandbox('hurry')
   await expect.poll(async () => {
     await open('pages/buyerCenter/dispatchManage/index')
     await tap('已派车')

@@ -60,6 +60,7 @@ journey('a buyer orders at once: what the account can\'t cover is tried again fr
     await back()
     await askSandbox('hurry')
     await see(`履约金缴纳${SENT}`)
+    await askSandbox('hurry')
     if (amt > 200_000_000) {
       await see('缴纳失败', '账户可用余额不足')
       await back()
@@ -86,6 +87,7 @@ journey('a buyer freezes one balance, pays a part of another, and confirms what 
   await type('交易金额：', '125337.99')
   await submit()
   await see(`尾款缴纳${SENT}`)
+  await askSandbox('hurry')
   await see('缴纳成功', '125,337.99元')
 
   await follow('的尾款待支付')
@@ -102,6 +104,7 @@ journey('a buyer freezes one balance, pays a part of another, and confirms what 
   await enterSmsCode('短信验证码：')
   await submit()
   await see(`尾款支付${SENT}`)
+  await askSandbox('hurry')
   await see('支付成功', '卖方账户名称：北岭钢铁贸易有限公司', '2.34元')
 
   await open('pages/sellerCenter/orderManage/index')

@@ -2,7 +2,7 @@ import { expect } from 'vitest'
 import { SMS_CODE } from '../sandbox/world/codes.ts'
 import {
   askSandbox, attach, back, choose, chooseRegion, enterSmsCode, gone, journey, login, open, page, read, recognise, see, sentWith, storeOtherwise,
-  tap, type,
+  tap, type, typeLogin,
 } from './support.ts'
 
 const openAccountPage = () => open('pages/sellerCenter/shopManage/accountInfo')
@@ -107,7 +107,7 @@ journey('a person opens an account at the bank in two steps, reads it back, chan
   await tap('立即注销')
   await see('注销成功！')
   await see('欢迎来到翠岚汇！')
-  await login('13800000020')
+  await typeLogin('13800000020')
   await see('个人认证', '上传身份证')
 })
 

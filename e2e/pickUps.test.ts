@@ -29,6 +29,7 @@ journey('a buyer orders, applies for a part, signs for what came less a piece, a
   await see('申请：7 / 17.640', '签收：0 / 0.000')
   await page.getByRole('button', { name: '查看提货委托书.png' }).waitFor()
   await back()
+  await askSandbox('hurry')
   await expect.poll(async () => {
     await lookAway()
     return cardsWith('17.640').getByText('待签收').count()

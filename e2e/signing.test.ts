@@ -44,7 +44,7 @@ journey('a company gets its seals, signs a contract and follows it to its end', 
   await see('发起方主体：云途物流有限公司', '可签署份数：5')
   // Who thinks better of it within the second has sent nothing.
   await tapAtOnce('确定', '取消')
-  await page.waitForTimeout(1200)
+  await page.waitForTimeout(400)
   await see('sign@example.com')
   await tap('提交')
   await tap('确定')

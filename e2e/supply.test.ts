@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { askSandbox, back, follow, gone, journey, login, open, page, read, see, tap, type } from './support.ts'
+import { askSandbox, back, follow, gone, journey, login, open, page, read, see, stopClock, tap, type } from './support.ts'
 
 journey('a seller finds a purchase demand and supplies part of it, and the buyer confirms the order', async () => {
   await login('13800000003')
@@ -87,6 +87,7 @@ journey('a natural person signs before the first supply, and consents to each', 
   await tap('确定')
   await see('同意并继续(')
   await tap('关闭')
+  await stopClock()
   await tap('提交报价')
   await tap('确定')
   await see('本人同意由买家会员')

@@ -1,10 +1,11 @@
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { type Browser, type BrowserContext, chromium, type Locator, type Page } from 'playwright-core'
-import { afterAll, beforeAll, inject, test, vi } from 'vitest'
+import { beforeAll, inject, test, vi } from 'vitest'
 import type { Sandbox } from '../sandbox/server.ts'
 import type { Switches } from '../sandbox/switches.ts'
 import { SMS_CODE } from '../sandbox/world/codes.ts'
 import { chromiumPath } from '../tools/chromium.ts'
+import { openEyes } from './eyes.ts'
 
 /**
  * What a journey does with the phone, by the words on its screen:
@@ -16,7 +17,7 @@ import { chromiumPath } from '../tools/chromium.ts'
  *       await see('修改成功')
  *     })
  *
- * Each journey has a world of its own, as the sandbox begins with it, and a new phone at the login page. It fails for what
+ * Each journey has a world of its own, as the sandbox begins with it, and a new phone that knows nobody. It fails for what
  * the app throws, for a command that the sandbox can't answer, and for a change that it has ordered and not met.
  */
 
@@ -25,7 +26,6 @@ const PATIENCE = 15_000
 const LONGEST_JOURNEY = 170_000
 const SHOTS = '.cache/shots'
 
-let browser: Browser
 let sandbox: Sandbox
 
 /** The screen of the running journey, for what the helpers below can't do. */
@@ -35,14 +35,17 @@ let album: string[]
 let phones: BrowserContext[] = []
 let faults: string[] = []
 let refusals: string[] = []
+/** Where the app will start on a phone that has it closed: when somebody looks at it. */
+const closedAt = new WeakMap<Page, string>()
+
+/** Journeys that run one after the other share a browser, whatever file they stand in. It ends with its process. */
+const shared = globalThis as { browser?: Promise<Browser> }
 
 beforeAll(async () => {
   mkdirSync(SHOTS, { recursive: true })
   // In a process of its own, a page inside the page gets its taps beside the spot.
-  browser = await chromium.launch({ executablePath: chromiumPath(), args: ['--disable-site-isolation-trials'] })
+  await (shared.browser ??= chromium.launch({ executablePath: chromiumPath(), args: ['--disable-site-isolation-trials'] }))
 })
-
-afterAll(() => browser?.close())
 
 /** The world stands in the sandbox's modules, so that they are loaded anew. */
 async function newSandbox(): Promise<Sandbox> {
@@ -64,7 +67,6 @@ export function journey(name: string, walk: () => Promise<void>): void {
       timer = setTimeout(() => fail(new Error('The journey takes too long.')), LONGEST_JOURNEY)
     })
     try {
-      await page.goto(sandbox.url)
       await Promise.race([walk(), late])
       await page.waitForTimeout(100)
       if (faults.length || sandbox.faults().length) throw new Error('Something failed unseen.')
@@ -82,12 +84,15 @@ export function journey(name: string, walk: () => Promise<void>): void {
 
 /** On a new phone. Nothing slides on it: a journey doesn't wait for what only moves. */
 async function newPage(): Promise<Page> {
-  const phone = await browser.newContext({
+  const phone = await (await shared.browser!).newContext({
     viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true, locale: 'zh-CN', reducedMotion: 'reduce',
+    timezoneId: new Intl.DateTimeFormat().resolvedOptions().timeZone, // Its day is the sandbox's.
   })
   phones.push(phone)
   watch(phone)
+  await phone.addInitScript(openEyes)
   const screen = await phone.newPage()
+  closedAt.set(screen, '')
   screen.on('filechooser', async chooser => chooser.setFiles(await filesFor(chooser.isMultiple() ? album : album.slice(0, 1))))
   return screen
 }
@@ -100,7 +105,6 @@ async function newPage(): Promise<Page> {
  */
 export async function anotherPhone(): Promise<(walk: () => Promise<void>) => Promise<void>> {
   const screen = await newPage()
-  await screen.goto(sandbox.url)
   return async (walk) => {
     const first = page
     page = screen
@@ -140,8 +144,17 @@ async function explain(failure: Error, name: string, before: string[]): Promise<
 
 /** Opens a page directly, as after typing its address: `open('pages/Home/Setting')`. */
 export async function open(address: string, screen = page): Promise<void> {
-  await screen.goto('about:blank')
+  closedAt.delete(screen)
+  // The address alone would be another place on the page that is open.
+  if (screen.url().startsWith(`${sandbox.url}/#`)) await screen.goto('about:blank')
   await screen.goto(`${sandbox.url}/#/${address}`)
+}
+
+/** The screen of an app that runs. */
+async function running(): Promise<Page> {
+  const address = closedAt.get(page)
+  if (address !== undefined) await open(address)
+  return page
 }
 
 /** Opens the message with these words. */
@@ -150,9 +163,20 @@ export async function follow(words: string): Promise<void> {
   await tap(words)
 }
 
-/** Logs in on a phone that knows nobody. The sandbox's people share one password. */
-export async function login(phone: string, password = 'Steel2026'): Promise<void> {
-  await page.evaluate(() => localStorage.clear())
+/** Somebody who has logged in on this phone before. The app is closed, and starts at the home tab unless a page is opened. */
+export async function login(phone: string): Promise<void> {
+  const user = await askSandbox('log-in', { phone })
+  // What the app has stored can be reached from any address of the same host.
+  await page.goto(`${sandbox.url}/app/version.json`)
+  await page.evaluate((stored) => {
+    localStorage.clear()
+    for (const [key, value] of Object.entries(stored)) localStorage.setItem(key, value)
+  }, { token: user.token, userInfo: JSON.stringify(user), phoneNumber: phone, flagId: String(user.userId) })
+  closedAt.set(page, 'pages/Home/index')
+}
+
+/** Logs in by hand, and so comes where the app leads somebody like him. The sandbox's people share one password. */
+export async function typeLogin(phone: string, password = 'Steel2026'): Promise<void> {
   await open('pages/Login/index')
   await type('手机号码', phone)
   await type('登录密码', password)
@@ -174,26 +198,14 @@ export async function tap(text: string, where: Where = {}): Promise<void> {
     page.getByPlaceholder(text, exact),
   ], [page.getByText(text)])
   await touch(look, async (target) => {
-    await unhurried(target)
+    await page.evaluate(() => window.eyes.beforeTap())
     await target.tap({ timeout: PATIENCE / 3 })
-    lastTap.time = Date.now() // A busy machine taps later than it was told to.
   })
 }
 
 /** What was found may have gone by the time it is touched, with a list that has loaded anew: then it is looked for once more. */
 const touch = async (look: () => Promise<Locator>, act: (target: Locator) => Promise<void>): Promise<void> =>
   act(await look()).catch(async () => act(await look()))
-
-let lastTap = { x: 0, y: 0, time: 0 }
-
-/** Two things in one place are not tapped as fast as a double tap, which the app takes for one. */
-async function unhurried(target: Locator): Promise<void> {
-  const { x, y, width, height } = (await target.boundingBox({ timeout: PATIENCE / 3 })) ?? { x: 0, y: 0, width: 0, height: 0 }
-  const spot = { x: x + width / 2, y: y + height / 2 }
-  const rest = lastTap.time + 400 - Date.now()
-  if (rest > 0 && Math.hypot(spot.x - lastTap.x, spot.y - lastTap.y) < 30) await page.waitForTimeout(rest)
-  lastTap = { ...spot, time: Date.now() }
-}
 
 /** Fills the field with this label or placeholder, or the one beside these words. */
 export async function type(label: string, text: string, where: Where = {}): Promise<void> {
@@ -234,23 +246,25 @@ export async function chooseRegion(field: string, regions: string[], where: Wher
   await tap('确定')
 }
 
-/** Waits until the screen shows all these texts, in words or in fields. Blanks and line breaks don't matter. */
+/**
+ * Waits until the screen shows all these texts, in words or in fields. Blanks and line breaks don't matter. A message that has been
+ * shown since the last tap counts, even when it has gone.
+ */
 export const see = (...texts: string[]): Promise<void> => waitForScreen(texts, true)
 
 /** Waits until the screen shows none of these texts. */
 export const gone = (...texts: string[]): Promise<void> => waitForScreen(texts, false)
 
 async function waitForScreen(texts: string[], shown: boolean): Promise<void> {
-  const squeeze = (text: string) => text.replace(/\s/g, '')
-  let wrong: string[] = []
-  await until(async () => {
-    const screen = squeeze(await page.evaluate(() => [
-      document.body.innerText,
-      ...[...document.querySelectorAll<HTMLInputElement>('input, textarea')].filter(field => field.checkVisibility()).map(field => field.value),
-    ].join('\n')))
-    wrong = texts.filter(text => screen.includes(squeeze(text)) !== shown)
-    return wrong.length === 0
-  }, () => `${shown ? 'Not on the screen' : 'Still on the screen'}: ${wrong.join(', ')}`)
+  const screen = await running()
+  const end = Date.now() + PATIENCE
+  let wrong = texts
+  do {
+    const look = [texts, shown, Math.max(0, end - Date.now())] as const
+    // Nothing comes of it where the app starts anew meanwhile.
+    wrong = await screen.evaluate(([texts, shown, patience]) => window.eyes.wait(texts, shown, patience), look).catch(() => wrong)
+  } while (wrong.length && Date.now() < end)
+  if (wrong.length) throw new Error(`${shown ? 'Not on the screen' : 'Still on the screen'}: ${wrong.join(', ')}`)
 }
 
 /** The cards of a list that tell of this. */
@@ -267,6 +281,12 @@ export async function scrollToEnd(): Promise<void> {
   await page.mouse.move(200, 400)
   await page.mouse.wheel(0, 20_000)
 }
+
+/** The phone's clock stands still, so that nothing that counts down is over before one has looked at it. `read` moves it on. */
+export const stopClock = (): Promise<void> => page.evaluate(() => {
+  const now = Date.now()
+  Date.now = () => now
+})
 
 /** Reads for so long that it can be agreed to. The phone's clock runs ahead for it, and nobody waits. */
 export async function read(text: string): Promise<void> {
@@ -405,6 +425,7 @@ async function until(isTrue: () => Promise<boolean>, complaint: () => string): P
  * the words count a moment later: the screen may still load what is meant.
  */
 async function find(wish: string, { near = '' }: Where, exact: Locator[], similar: Locator[]): Promise<Locator> {
+  await running()
   const start = Date.now()
   const waitsUntil = start + PATIENCE / 3
   let found: Locator | undefined

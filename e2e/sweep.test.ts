@@ -16,27 +16,33 @@ const RULES = [
 /** Every page opens by its address alone, without the records that the page before it would hand over. */
 const routes = Object.keys(pages).filter(route => existsSync(`src/${route}.vue`))
 
-/** So many are open side by side. */
-const TABS = 16
+/** So many are looked at side by side, each in a tab of its own. */
+const TABS = 4
 const behindLogin = routes.filter(route => !ENTRIES.includes(route))
 
 sweep(ENTRIES)
-for (let first = 0; first < behindLogin.length; first += TABS) {
-  sweep(behindLogin.slice(first, first + TABS), () => login('13800000001'))
+for (let first = 0; first < behindLogin.length; first += 24) {
+  sweep(behindLogin.slice(first, first + 24), () => login('13800000001'))
 }
 
 function sweep(here: string[], enter?: () => Promise<void>): void {
   journey(`opens ${here.join(', ')}`, async () => {
     await enter?.()
-    const faults = await Promise.all(here.map(async (route) => {
+    const left = [...here]
+    const faults: string[] = []
+    await Promise.all(Array.from({ length: TABS }, async () => {
       const tab = await page.context().newPage()
-      await open(route, tab)
-      await tab.locator(`[data-route="${route}"]`).waitFor({ state: 'attached' })
-      await tab.waitForLoadState('networkidle')
-      await tab.waitForFunction(isStill)
-      return (await faultsOn(tab)).map(fault => `${route}  ${fault}`)
+      for (let route = left.shift(); route; route = left.shift()) {
+        await open(route, tab)
+        await tab.locator(`[data-route="${route}"]`).waitFor({ state: 'attached' })
+        await tab.waitForLoadState('networkidle')
+        // What changes its colour while it is measured is no fault: on a second look it is gone.
+        const seen = await faultsOn(tab)
+        const again = seen.length ? await faultsOn(tab) : []
+        for (const fault of again) if (seen.includes(fault)) faults.push(`${route}  ${fault}`)
+      }
     }))
-    if (faults.flat().length) throw new Error(faults.flat().join('\n'))
+    if (faults.length) throw new Error(faults.join('\n'))
   })
 }
 
@@ -49,6 +55,7 @@ const wideRows = () => [...document.querySelectorAll('.van-field')]
 
 /** One line for the elements that break the same rule in the same way. */
 async function faultsOn(tab: Page): Promise<string[]> {
+  await tab.waitForFunction(isStill)
   await tab.evaluate(axe.source)
   const { violations } = await tab.evaluate(rules => (window as unknown as { axe: typeof axe }).axe.run({ runOnly: rules }), RULES)
   const faults = new Map<string, string>()

@@ -5,8 +5,8 @@ import { moveSession } from './world/auctions.ts'
 import { addManyOrders } from './world/firstOrders.ts'
 import { hurry } from './world/later.ts'
 import { askDeposit } from './world/listings.ts'
-import { findPerson } from './world/people.ts'
-import { endSessions } from './world/sessions.ts'
+import { findPerson, type Person } from './world/people.ts'
+import { endSessions, openSession } from './world/sessions.ts'
 import { lastPuzzle } from './world/slider.ts'
 
 /** How the next answers of a command shall differ. */
@@ -27,6 +27,12 @@ export interface Change {
   times?: number
 }
 
+function personWith(phone: string): Person {
+  const person = findPerson(phone)
+  if (!person) throw new Error(`Nobody has the phone number ${phone}.`)
+  return person
+}
+
 /**
  * For journeys, each at `/sandbox/<name>`: what happens by itself in life. Few, because what a user or another company
  * does is done in the app.
@@ -34,11 +40,9 @@ export interface Change {
 const switches = {
   /** changes the next answers of a command */
   'next': changeNext,
-  'end-session': ({ phone }: { phone: string }) => {
-    const person = findPerson(phone)
-    if (!person) throw new Error(`Nobody has the phone number ${phone}.`)
-    endSessions(person)
-  },
+  /** begins a session of this person, without a password */
+  'log-in': ({ phone }: { phone: string }) => openSession(personWith(phone)),
+  'end-session': ({ phone }: { phone: string }) => endSessions(personWith(phone)),
   /** lets the platform and others do at once what they would take their time for, and slow answers come */
   hurry,
   /** more orders in force than anybody reads */
@@ -56,7 +60,7 @@ export type Switches = typeof switches
 /** The fields that each takes. */
 const FIELDS: { [Name in keyof Switches]: (keyof Parameters<Switches[Name]>[0])[] } = {
   'next': ['command', 'slow', 'code', 'mess', 'status', 'silent', 'after', 'times'],
-  'end-session': ['phone'], 'hurry': [], 'orders': ['count'], 'deposit': ['amt'], 'auction': ['name', 'begin', 'end'], 'slider': [],
+  'log-in': ['phone'], 'end-session': ['phone'], 'hurry': [], 'orders': ['count'], 'deposit': ['amt'], 'auction': ['name', 'begin', 'end'], 'slider': [],
 }
 
 /** Refuses what it doesn't know: else a journey would rest on a misspelt word. */

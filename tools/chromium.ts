@@ -7,7 +7,10 @@ function findOnPath(...names: string[]): string | undefined {
   return names.flatMap(name => folders.map(folder => join(folder, name))).find(existsSync)
 }
 
-const findChromium = () => process.env.CHROMIUM || findOnPath('chromium', 'chromium-browser', 'google-chrome')
+/** Without the code for a window it does the same in two thirds of the time. */
+const WITHOUT_SCREEN = 'chromium-headless-shell'
+
+const findChromium = () => process.env.CHROMIUM || findOnPath(WITHOUT_SCREEN, 'chromium', 'chromium-browser', 'google-chrome')
 
 /** The browser for journeys and measurements: the one that the variable CHROMIUM names, else the one on PATH. */
 export function chromiumPath(): string {
@@ -19,7 +22,7 @@ export function chromiumPath(): string {
 /** Installs the browser and Chinese characters for it, where Debian's packages can be had. Else tells what to do. */
 export function installChromium(): void {
   const missing: string[] = []
-  if (!findChromium()) missing.push('chromium')
+  if (!findChromium()) missing.push(WITHOUT_SCREEN)
   if (process.platform === 'linux' && !spawnSync('fc-list', [':lang=zh-cn']).stdout?.length) missing.push('fonts-noto-cjk')
   if (!missing.length) return
 

@@ -7,14 +7,14 @@ import { installChromium } from './chromium.ts'
  * line adds up: a check counts as one, a run of tests as its tests.
  */
 const STAGES = [
+  { build: 'node tools/build.ts' },
   {
     types: 'vue-tsc --noEmit',
     lint: 'eslint .',
     unit: 'vitest run --project unit',
-    build: 'node tools/build.ts',
     native: 'vitest run --project native',
+    journeys: 'vitest run --project journeys',
   },
-  { journeys: 'vitest run --project journeys' },
 ]
 const COUNTED = ['unit', 'journeys']
 
