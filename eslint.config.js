@@ -2,43 +2,33 @@ import js from '@eslint/js'
 import vue from 'eslint-plugin-vue'
 import ts from 'typescript-eslint'
 
-/** What each room may not import: imports go downwards only. */
-const ABOVE = {
-  'config': ['shell', 'device', 'util', 'api', 'store', 'composables', 'components', 'features', 'pages'],
-  'device': ['api', 'store', 'composables', 'components', 'features', 'pages'],
-  'shell': ['api', 'store', 'composables', 'components', 'features', 'pages'],
-  'util': ['api', 'store', 'composables', 'components', 'features', 'pages'],
-  'api': ['store', 'composables', 'components', 'features', 'pages'],
-  'store': ['composables', 'components', 'features', 'pages'],
-  'composables': ['components', 'features', 'pages'],
-  'components': ['features', 'pages'],
-  'features': ['pages'],
-  'pages': ['pages'],
-}
+/** The rooms of `src/` from the ground up. Each may import from those below it. */
+const ROOMS = ['config', 'util', 'device', 'shell', 'api', 'store', 'composables', 'components', 'features', 'pages']
 
 /** Folders below a room, down to which files stand. */
 const DEPTHS = [0, 1, 2, 3, 4]
 
 /** Another room is imported by "@/", so that the rules for it see it. Pages don't even reach into the next area. */
-const layers = Object.entries(ABOVE).flatMap(([room, above]) => DEPTHS.map(depth => ({
-  files: [`src/${room}/${'*/'.repeat(depth)}*.{ts,vue}`],
-  rules: {
-    '@typescript-eslint/no-restricted-imports': ['error', {
-      patterns: [
-        {
-          group: above.map(name => `@/${name}/*`),
-          message: `src/${room} stands below that: move what is shared down.`,
-          // What pages hand each other are records.
-          allowTypeImports: room === 'config',
-        },
-        {
-          regex: `^(\\.\\./){${Math.max(1, room === 'pages' ? depth : depth + 1)}}(?!.*package\\.json)`,
-          message: room === 'pages' ? 'What two areas share belongs in a feature.' : 'Import from another room with "@/".',
-        },
-      ],
-    }],
-  },
-})))
+const layers = ROOMS.flatMap((room, floor) => DEPTHS.map((depth) => {
+  const above = room === 'pages' ? [room] : ROOMS.slice(floor + 1)
+  const wrong = [
+    { regex: `^@/(${above.join('|')})/`, message: `src/${room} stands below that: move what is shared down.` },
+    {
+      regex: `^(\\.\\./){${Math.max(1, room === 'pages' ? depth : depth + 1)}}(?!.*package\\.json)`,
+      message: room === 'pages' ? 'What two areas share belongs in a feature.' : 'Import from another room with "@/".',
+    },
+  ]
+  return {
+    files: [`src/${room}/${'*/'.repeat(depth)}*.{ts,vue}`],
+    rules: {
+      '@typescript-eslint/no-restricted-imports': ['error', { patterns: wrong }],
+      // What is imported when it is needed is imported all the same.
+      'no-restricted-syntax': ['error', ...wrong.map(({ regex, message }) => ({
+        selector: `ImportExpression[source.value=/${regex.replaceAll('/', '\\u002F')}/]`, message,
+      }))],
+    },
+  }
+}))
 
 const NO_CUTTING = { element: 'van-field', message: 'It would cut what a stored record holds: take "v-maxlength".' }
 

@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import type { RecognisedText } from '../src/util/upload.ts'
+import type { RecognisedText } from '../src/api/upload.ts'
 import { respond, type SandboxContext, userWith } from './answering.ts'
 import { refuse } from './contract.ts'
 import { starter } from './world/companies.ts'

@@ -8,7 +8,7 @@ const store = vi.hoisted(() => ({
 }))
 
 vi.mock('./device/app', () => ({ watchApp: (events: { foreground: () => void }) => { world.forward = events.foreground } }))
-vi.mock('./device/copyByTouch', () => ({ copyByTouch() {} }))
+vi.mock('@/shell/copyByTouch', () => ({ copyByTouch() {} }))
 vi.mock('./device/network', () => ({ watchNetwork: (changed: typeof world.change) => { world.change = changed } }))
 vi.mock('./device/platform', () => ({ isNative: false, platform: 'web' }))
 vi.mock('./shell/doubleTap', () => ({ ignoreSecondTaps() {} }))

@@ -1,5 +1,5 @@
+import { copyByTouch } from '@/shell/copyByTouch'
 import { watchApp } from './device/app'
-import { copyByTouch } from './device/copyByTouch'
 import { watchNetwork } from './device/network'
 import { isNative, platform } from './device/platform'
 import { ignoreSecondTaps } from './shell/doubleTap'
@@ -25,7 +25,7 @@ export function launch(): void {
   comeForward()
 }
 
-const checkForUpdate = () => import('./device/selfUpdate').then(({ update }) => update())
+const checkForUpdate = () => import('@/shell/selfUpdate').then(({ update }) => update())
 
 /** Runs at the start and on each return of the app to the foreground. */
 function comeForward(): void {

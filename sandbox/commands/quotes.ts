@@ -1,7 +1,7 @@
 import type { FleetCommands } from '../../src/api/commands/fleet.ts'
 import type { FreightCommands, MarketQuery } from '../../src/api/commands/freight.ts'
-import type { OpenDemand, QuoteRow } from '../../src/api/records/freight.ts'
 import type { Transport } from '../../src/api/records/fleet.ts'
+import type { OpenDemand, QuoteRow } from '../../src/api/records/freight.ts'
 import type { Handlers } from '../contract.ts'
 import { flag, holds, isWithin, pageOf } from '../world/basics.ts'
 import { dealsOf } from '../world/deals.ts'

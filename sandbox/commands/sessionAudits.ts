@@ -1,6 +1,6 @@
 import type { AuctionCommands } from '../../src/api/commands/auctions.ts'
-import type { AuctionSession, SessionFiles, SessionSignUp } from '../../src/api/records/auction.ts'
 import type { SysAttachment } from '../../src/api/records/attachment.ts'
+import type { AuctionSession, SessionFiles, SessionSignUp } from '../../src/api/records/auction.ts'
 import { type Handlers, refuse, Reply } from '../contract.ts'
 import { approve, findSessionOf, judgeSignUp, sendBack } from '../world/auctionDrafts.ts'
 import { type Lot, type Session, sessions, SIGN_UP, type SignUp, STATUS, statusOf } from '../world/auctions.ts'

@@ -5,8 +5,7 @@ import type {
   DeliveryReceipt, DlvyDemand, DlvyQuote, FreightItem, FreightMember, FreightTerms, FreightVehicle, QuoteGroup, ReceiptBatch, SettlementRow,
   Waybill as WaybillRecord,
 } from '../../src/api/records/freight.ts'
-import type { PaymentResult } from '../../src/api/records/payment.ts'
-import type { PaymentOrder } from '../../src/config/pageLinks.ts'
+import type { PaymentOrder, PaymentResult } from '../../src/api/records/payment.ts'
 import { found, refuse } from '../contract.ts'
 import { add, findById, flag, newId, now, total } from './basics.ts'
 import type { Company } from './companies.ts'

@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest'
-import { httpRequest } from '@/util/httpRequest'
 import { quietly } from './commandModule'
+import { httpRequest } from './httpRequest'
 import { portalApi } from './portalApi'
 
-vi.mock('@/util/httpRequest', () => ({ httpRequest: vi.fn() }))
+vi.mock('./httpRequest', () => ({ httpRequest: vi.fn() }))
 
 test('a function sends its command, some under another name, and in the background when asked to', () => {
   void portalApi.shopping_cart_num()

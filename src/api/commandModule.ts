@@ -1,6 +1,5 @@
-import { type Answer, httpRequest } from '@/util/httpRequest'
-
-export type { Answer }
+import type { Answer } from './answer'
+import { httpRequest } from './httpRequest'
 
 /**
  * One command: what it takes and what stands in `data` of its answer. Without `data` it is sent without any;

@@ -1,10 +1,10 @@
 import { expect, it, vi } from 'vitest'
-import { httpRequest } from '@/util/httpRequest'
+import { httpRequest } from './httpRequest'
 import {
   query_breed_goods_list_method, query_material_goods_list_method, query_warehouse_address_method, queryPriceSetList,
 } from './optionLoaders'
 
-vi.mock('@/util/httpRequest', () => ({ httpRequest: vi.fn() }))
+vi.mock('./httpRequest', () => ({ httpRequest: vi.fn() }))
 
 const warehouse = { id: 7, name: '合肥新站库', address: '合肥市新站区' }
 

@@ -1,6 +1,6 @@
 import { nameOption, type Option } from '@/config/option'
 import { accountApi } from './accountApi'
-import type { Answer } from './commandModule'
+import type { Answer } from './answer'
 import type { BankList } from './commands/bankAccounts'
 import type { GoodsQuery, PriceSetQuery, WarehouseQuery, WarehouseRow } from './commands/options'
 import { portalApi } from './portalApi'

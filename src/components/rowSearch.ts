@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import { ignoreRefusal } from '@/util/httpRequest'
+import { ignoreRefusal } from '@/api/httpRequest'
 
 /** The rows that a search leaves of a list. What an older search finds later is dropped, and a failed one keeps the rows. */
 export function useRowSearch<Row>(find: (text: string) => readonly Row[] | Promise<readonly Row[]>, all: readonly Row[]) {

@@ -1,7 +1,7 @@
 import { accountApi } from '@/api/accountApi'
 import { quietly } from '@/api/commandModule'
+import { ignoreRefusal } from '@/api/httpRequest'
 import type { BankOrder, PaymentProgress } from '@/api/records/payment'
-import { ignoreRefusal } from '@/util/httpRequest'
 
 const INTERVAL = 5000
 const [AT_WORK, DONE, FAILED] = [1, 2, 3]

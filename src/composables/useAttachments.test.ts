@@ -1,14 +1,14 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { SysAttachment } from '@/api/records/attachment'
-import { type ChosenFile, chooseFile } from '@/device/media'
+import { uploadAttachment } from '@/api/upload'
 import { toast } from '@/shell/feedback'
-import { uploadAttachment } from '@/util/upload'
+import { type ChosenFile, chooseFile } from '@/shell/media'
 import { type AttachmentOptions, useAttachments } from './useAttachments'
 
-vi.mock('@/device/media', () => ({ chooseFile: vi.fn() }))
+vi.mock('@/shell/media', () => ({ chooseFile: vi.fn() }))
 vi.mock('@/shell/feedback', () => ({ toast: vi.fn() }))
-vi.mock('@/util/httpRequest', () => ({ ignoreRefusal: () => undefined }))
-vi.mock('@/util/upload', () => ({ uploadAttachment: vi.fn() }))
+vi.mock('@/api/httpRequest', () => ({ ignoreRefusal: () => undefined }))
+vi.mock('@/api/upload', () => ({ uploadAttachment: vi.fn() }))
 
 /** The uploads that have begun, by file name, each to be answered by the test. */
 let running: Record<string, { store: (id: number) => void; refuse: (reason: string) => void }>

@@ -1,9 +1,9 @@
 import { reactive, shallowRef } from 'vue'
+import { ignoreRefusal } from '@/api/httpRequest'
 import type { SysAttachment } from '@/api/records/attachment'
-import { chooseFile, type ChosenFile } from '@/device/media'
+import { uploadAttachment } from '@/api/upload'
 import { toast } from '@/shell/feedback'
-import { ignoreRefusal } from '@/util/httpRequest'
-import { uploadAttachment } from '@/util/upload'
+import { chooseFile, type ChosenFile } from '@/shell/media'
 
 /** A file on a form: one that the platform has stored, or one that was picked here and is on its way. */
 export interface AttachmentItem extends Partial<SysAttachment>, Partial<ChosenFile> {

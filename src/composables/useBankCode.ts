@@ -1,8 +1,8 @@
 import { ref } from 'vue'
 import { accountApi } from '@/api/accountApi'
 import type { BankCodeRequest } from '@/api/commands/bankAccounts'
+import { refusalText } from '@/api/httpRequest'
 import { toast } from '@/shell/feedback'
-import { refusalText } from '@/util/httpRequest'
 import { wideMobileReg } from '@/util/pcValidate'
 import type { Check } from './useForm'
 

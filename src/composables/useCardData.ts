@@ -1,8 +1,8 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
-import type { Answer } from '@/api/commandModule'
+import type { Answer } from '@/api/answer'
+import { ignoreRefusal } from '@/api/httpRequest'
 import { toast } from '@/shell/feedback'
 import { onPageShow } from '@/shell/page'
-import { ignoreRefusal } from '@/util/httpRequest'
 
 /**
  * What a card of a record shows. It is loaded when the card is made, and stays until newer data has come. An answer

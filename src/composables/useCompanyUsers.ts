@@ -1,8 +1,8 @@
 import { shallowRef } from 'vue'
 import { quietly } from '@/api/commandModule'
+import { ignoreRefusal } from '@/api/httpRequest'
 import { tradeApi } from '@/api/tradeApi'
 import type { Option } from '@/config/option'
-import { ignoreRefusal } from '@/util/httpRequest'
 
 /** Who works for the user's company, to filter records by who made them. Until it is known, and where it can't be, there is nobody. */
 export function useCompanyUsers() {

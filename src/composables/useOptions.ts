@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
+import { ignoreRefusal } from '@/api/httpRequest'
 import type { Option } from '@/config/option'
-import { ignoreRefusal } from '@/util/httpRequest'
 
 /**
  * A list to choose from that the platform has. `load` asks for it, and after a failure tries again:

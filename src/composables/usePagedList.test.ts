@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import type { Answer } from '@/api/commandModule'
+import type { Answer } from '@/api/answer'
 import type { RowPage } from './usePagedList'
 
 vi.mock('@/shell/page', () => ({ usePage: () => ({ scrollToTop() {} }) }))

@@ -1,8 +1,8 @@
 import { computed, ref, shallowRef } from 'vue'
-import type { Answer } from '@/api/commandModule'
+import type { Answer } from '@/api/answer'
+import { ignoreRefusal } from '@/api/httpRequest'
 import { showBusy } from '@/shell/feedback'
 import { usePage } from '@/shell/page'
-import { ignoreRefusal } from '@/util/httpRequest'
 import { isEmpty } from '@/util/isEmpty'
 
 /** Pages of rows as the platform answers them: some commands call the rows `list`, others `data`. */

@@ -22,7 +22,7 @@ vi.mock('@/device/storage', () => ({
 vi.mock('@/device/network', () => ({ isOffline: () => phone.offline }))
 vi.mock('@/api/commandModule', () => ({ quietly: (api: object) => api }))
 vi.mock('@/api/accountApi', () => ({ accountApi: { get_payment_flow_result: (request: unknown) => (phone.poll as (request: unknown) => unknown)(request) } }))
-const { LostAnswer } = await import('@/util/httpRequest')
+const { LostAnswer } = await import('@/api/httpRequest')
 const { usePayment } = await import('./usePayment')
 
 const answer = <T>(data: T) => ({ code: 200, mess: '操作成功', data })

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import type { Answer } from '@/api/commandModule'
+import type { Answer } from '@/api/answer'
 
 const page = vi.hoisted(() => ({ isTop: true, close: () => {}, show: () => {}, said: [] as unknown[], confirms: true as boolean | Promise<boolean> }))
 vi.mock('@/shell/page', () => ({
@@ -15,7 +15,7 @@ vi.mock('@/shell/feedback', () => ({
   },
   showBusy: () => () => {},
 }))
-const { LostAnswer } = await import('@/util/httpRequest')
+const { LostAnswer } = await import('@/api/httpRequest')
 const { useSubmit } = await import('./useSubmit')
 
 const done: Answer<null> = { code: 200, mess: '已提交', data: null }

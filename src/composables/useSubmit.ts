@@ -1,9 +1,9 @@
 import { computed, shallowRef } from 'vue'
-import type { Answer } from '@/api/commandModule'
+import type { Answer } from '@/api/answer'
 import type { CommandName } from '@/api/commandName'
+import { ignoreRefusal, LostAnswer } from '@/api/httpRequest'
 import { ask, showBusy, tell, toast } from '@/shell/feedback'
 import { onPageClose, onPageShow, usePage } from '@/shell/page'
-import { ignoreRefusal, LostAnswer } from '@/util/httpRequest'
 
 export interface SubmitOptions<T, Subject extends unknown[] = []> {
   /** The first thing that is wrong with what was entered, as text to show. */

@@ -1,5 +1,5 @@
-import { createApp, ref } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { createApp, ref } from 'vue'
 import type { PageRoute } from '@/config/pages'
 
 vi.hoisted(() => Object.assign(globalThis, { history: { replaceState() {} } }))

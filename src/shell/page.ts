@@ -1,6 +1,6 @@
 import { inject, type InjectionKey, type MaybeRef, onMounted, onScopeDispose, watch } from 'vue'
-import type { ButtonOf, Handback, QueryOf } from '@/config/pageLinks'
 import type { PageRoute } from '@/config/pages'
+import type { ButtonOf, Handback, QueryOf } from './pageLinks'
 import { type OpenPage, pageBelow, type ShowCause, tellShown, topPage } from './stack'
 
 /** What a page's own code sees of the shell. */

@@ -1,10 +1,10 @@
 import { type Component, computed, proxyRefs, ref, shallowReactive, shallowRef } from 'vue'
-import type { Handback, PageLink, QueryArgument } from '@/config/pageLinks'
 import { ENTRY_PAGE, pages, type PageOptions, type PageRoute, tabBar, type TabRoute } from '@/config/pages'
 import { exitApp } from '@/device/app'
 import { debugLog } from '@/util/log'
 import { formatAddress, parseAddress, type Query } from './address'
 import { dropDialogs, dropMasks, refuseDialog, toast, waitVisibly } from './feedback'
+import type { Handback, PageLink, QueryArgument } from './pageLinks'
 
 export type Route = `/${PageRoute}`
 

@@ -1,6 +1,6 @@
 import type { Untyped } from '../commandModule'
-import type { AuctionDeposit, AuctionSession, HallSession, LivePrice, LiveSession, MyAuction, SessionFiles, SessionForm, SessionRow } from '../records/auction'
 import type { SysAttachment } from '../records/attachment'
+import type { AuctionDeposit, AuctionSession, HallSession, LivePrice, LiveSession, MyAuction, SessionFiles, SessionForm, SessionRow } from '../records/auction'
 import type { BankOrder } from '../records/payment'
 
 interface OfSession { id: number | string }

@@ -1,8 +1,8 @@
 import type {
   AuditRecord, CompanyCertification, CompanyRecord, PersonCertification,
 } from '../records/certification'
-import type { PersonAccount } from '../records/personAccount'
 import type { CompanyMemberAccountRequest } from '../records/memberAccount'
+import type { PersonAccount } from '../records/personAccount'
 
 /** The user's own company, as every role may read it. */
 export interface CompanyInfo {

@@ -1,7 +1,7 @@
-import type { PaymentOrder } from '@/config/pageLinks'
 import type { SysAttachment } from '../records/attachment'
 import type { DlvyVehicle } from '../records/fleet'
 import type { DlvyDemand, FreightItem, FreightPaper, OpenDemand, QuoteRow, Waybill } from '../records/freight'
+import type { PaymentOrder } from '../records/payment'
 
 /** Codes with their names; empty for all. */
 export interface VehicleFilter {

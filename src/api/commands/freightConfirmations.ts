@@ -1,6 +1,6 @@
-import type { PaymentOrder } from '@/config/pageLinks'
 import type { SysAttachment } from '../records/attachment'
 import type { DlvyDemand, FreightMember, SettlementChangeToConfirm, SettlementRow, SettlementToConfirm } from '../records/freight'
+import type { PaymentOrder } from '../records/payment'
 import type { Verdict } from './freight'
 
 type File = Partial<Pick<SysAttachment, 'id' | 'path' | 'name'>> & { url?: string }

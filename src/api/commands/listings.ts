@@ -1,6 +1,6 @@
-import type { PaymentOrder } from '@/config/pageLinks'
 import type { Numeric } from '@/util/bigNumberHelpers'
 import type { Listing, ListingTerms } from '../records/listing'
+import type { PaymentOrder } from '../records/payment'
 
 export interface OwnListingQuery {
   /** empty for expired listings, which are asked for by `disabled` */

@@ -1,10 +1,10 @@
-import type { PaymentOrder } from '@/config/pageLinks'
 import type { Numeric } from '@/util/bigNumberHelpers'
 import type { Untyped } from '../commandModule'
 import type { CompanyAddress, CompanyContact } from '../records/addressBook'
 import type { SysAttachment } from '../records/attachment'
 import type { CartGroup, CartLine } from '../records/cart'
 import type { Listing } from '../records/listing'
+import type { PaymentOrder } from '../records/payment'
 
 /** Pieces in one place of a seller's stock. */
 export interface StockEntry { key: number; value: number }

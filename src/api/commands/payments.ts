@@ -1,4 +1,4 @@
-import type { PaymentOrder } from '@/config/pageLinks'
+import type { PaymentOrder } from '../records/payment'
 import type {
   Balance, BankOrder, ConfirmationFees, OrderRefund, PaymentProgress, PaymentResult, PaymentsToConfirm, PaymentToConfirm, SentFile, SentMoney,
 } from '../records/payment'

@@ -1,1 +1,1 @@
-export type { SysAttachment } from '@/util/upload'
+export type { SysAttachment } from '../upload'

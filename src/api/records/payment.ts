@@ -203,3 +203,12 @@ export interface ConfirmationFees {
   paymentInfos?: unknown[] | null
   confirmItemVOList?: PaymentToConfirm[] | null
 }
+
+/** What a payment is for. */
+export interface PaymentOrder {
+  /** in fen */
+  amt?: number | string
+  resourceCodeList?: (string | undefined)[]
+  /** for waybills: what is due for each */
+  resourceCodeDTOList?: Pick<PaymentOrder, 'amt' | 'resourceCodeList'>[]
+}

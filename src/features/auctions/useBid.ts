@@ -1,8 +1,8 @@
 import { computed, ref, watch } from 'vue'
 import { auctionApi } from '@/api/auctionApi'
+import { LostAnswer } from '@/api/httpRequest'
 import { useSubmit } from '@/composables/useSubmit'
 import { toast } from '@/shell/feedback'
-import { LostAnswer } from '@/util/httpRequest'
 import { bigAdd, bigMultipy } from '@/util/bigNumberHelpers'
 import type { useLiveSession } from './useLiveSession'
 

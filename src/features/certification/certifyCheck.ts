@@ -1,4 +1,4 @@
-import type { Answer } from '@/api/commandModule'
+import type { Answer } from '@/api/answer'
 import { portalApi } from '@/api/portalApi'
 import { toast } from '@/shell/feedback'
 

@@ -1,6 +1,6 @@
 import type { Check } from '@/composables/useForm'
-import { isEmail, isIdCard, isMobile } from '@/util/pcValidate'
 import { isEmpty } from '@/util/isEmpty'
+import { isEmail, isIdCard, isMobile } from '@/util/pcValidate'
 import type { CompanyForm } from './company'
 import { isLicenceOver, isOverDay, isReversed } from './dates'
 import { isSideMissing } from './pictures'

@@ -1,4 +1,5 @@
 import { quietly } from '@/api/commandModule'
+import { ignoreRefusal } from '@/api/httpRequest'
 import { portalApi } from '@/api/portalApi'
 import type { PersonCertification } from '@/api/records/certification'
 import { storage } from '@/device/storage'
@@ -7,7 +8,6 @@ import { onPageClose } from '@/shell/page'
 import { openPage, pageForeground } from '@/shell/stack'
 import { useAppStore } from '@/store/modules/app'
 import { currentUser, loginOut, storeSession } from '@/store/session'
-import { ignoreRefusal } from '@/util/httpRequest'
 
 /** A certification changes what the user may do, and with it his session. Resolves to whether he is certified. */
 async function renewSession(api = portalApi): Promise<boolean> {

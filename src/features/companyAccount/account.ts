@@ -1,12 +1,12 @@
 import type { AccountPlace, CompanyMemberAccount, CompanyMemberAccountRequest } from '@/api/records/memberAccount'
 import type { UserRecord } from '@/api/records/user'
+import type { RecognisedText } from '@/api/upload'
 import type { RegionNames } from '@/components/regionChoice'
 import { type Option, options } from '@/config/option'
 import { licenceFields } from '@/features/certification/company'
 import { dayText } from '@/features/certification/dates'
 import { type IdCardPictures, type Picture, storedPicture } from '@/features/certification/pictures'
 import { omit } from '@/util/omit'
-import type { RecognisedText } from '@/util/upload'
 import { formatDateShow, getLabelName } from '@/util/utils'
 import { type BeneficiaryRow, beneficiaryRow, regionOf, sentBeneficiary, sentShareholder, type ShareholderRow, shareholderRow } from './owners'
 

@@ -1,8 +1,8 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
-import type { Answer } from '@/api/commandModule'
+import type { Answer } from '@/api/answer'
+import { ignoreRefusal, LostAnswer } from '@/api/httpRequest'
 import type { CustodyAccount } from '@/api/records/custodyAccount'
 import { isOffline } from '@/device/network'
-import { ignoreRefusal, LostAnswer } from '@/util/httpRequest'
 
 type Question = () => Promise<Answer<CustodyAccount | null>>
 

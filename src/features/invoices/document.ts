@@ -2,7 +2,7 @@ import type { OrderInvoice } from '@/api/records/payment'
 import { tradeApi } from '@/api/tradeApi'
 import type { Action } from '@/components/records'
 import { useSubmit } from '@/composables/useSubmit'
-import { openDocument } from '@/device/documents'
+import { openDocument } from '@/shell/documents'
 
 /** An invoice of an order or of a freight. The platform has its document, or else pictures that somebody took of it. */
 type Invoice = Pick<OrderInvoice, 'invoiceId' | 'showViewBtn'>

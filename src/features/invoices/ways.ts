@@ -1,4 +1,4 @@
-import type { Answer } from '@/api/commandModule'
+import type { Answer } from '@/api/answer'
 import { orderFlowApi } from '@/api/orderFlowApi'
 import type { OrderToInvoice } from '@/api/records/invoice'
 import { orderSide } from '@/config/orderTables'

@@ -1,5 +1,5 @@
-import { isEmpty } from '@/util/isEmpty'
 import type { Numeric } from '@/util/bigNumberHelpers'
+import { isEmpty } from '@/util/isEmpty'
 import { toFixed } from '@/util/utils'
 
 /** The unit of a purchase demand that takes any number of pieces, or any weight. */

@@ -1,4 +1,4 @@
-import type { Answer } from '@/api/commandModule'
+import type { Answer } from '@/api/answer'
 import type { MenuNode } from '@/api/commands/profile'
 import { asBuyer, type MenuEntry } from './centres'
 

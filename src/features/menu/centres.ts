@@ -1,8 +1,8 @@
 import type { CompanyInfo } from '@/api/commands/certification'
 import type { UserRecord } from '@/api/records/user'
 import { orderSide } from '@/config/orderTables'
-import type { PageLink } from '@/config/pageLinks'
 import { keepsSuppliers } from '@/features/partners/partners'
+import type { PageLink } from '@/shell/pageLinks'
 
 /** An icon of the my tab that opens a page. */
 export type MenuEntry = { title: string; icon: string } & PageLink

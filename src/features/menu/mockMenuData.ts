@@ -1,4 +1,4 @@
-import type { Answer } from '@/api/commandModule'
+import type { Answer } from '@/api/answer'
 import type { MenuNode } from '@/api/commands/profile'
 
 /** Centres with their entries, each with code, name and page. */

@@ -16,7 +16,7 @@ const note = vi.hoisted(() => (name: string) => (value: unknown) => {
 })
 
 vi.mock('@/config/pages', () => ({ ENTRY_PAGE: 'pages/Login/index' }))
-vi.mock('@/util/httpRequest', () => ({ ignoreRefusal: () => {} }))
+vi.mock('@/api/httpRequest', () => ({ ignoreRefusal: () => {} }))
 vi.mock('@/store/session', () => ({ isLoggedIn: () => world.loggedIn }))
 vi.mock('@/api/portalApi', () => ({
   portalApi: {

@@ -1,9 +1,9 @@
+import { ignoreRefusal } from '@/api/httpRequest'
 import { portalApi } from '@/api/portalApi'
 import type { TodoMessage } from '@/api/records/message'
 import { setBadge } from '@/device/badge'
 import { toast, waitVisibly } from '@/shell/feedback'
 import { openAddress, type Route, topPage } from '@/shell/stack'
-import { ignoreRefusal } from '@/util/httpRequest'
 
 /** Marks a message as read, with the id -1 all of them, and shows on the app's icon how many are left. */
 export async function setMsgRead({ id }: Pick<TodoMessage, 'id'>): Promise<void> {

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { quietly } from '@/api/commandModule'
+import { ignoreRefusal } from '@/api/httpRequest'
 import { portalApi } from '@/api/portalApi'
-import { ignoreRefusal } from '@/util/httpRequest'
 
 /** How many messages are unread. The latest question wins. */
 export function useUnreadCount() {

@@ -1,6 +1,6 @@
 import type { MonitoringOrder } from '@/api/records/monitoring'
 import { options } from '@/config/option'
-import type { PageLink } from '@/config/pageLinks'
+import type { PageLink } from '@/shell/pageLinks'
 
 /** For whole years, or for one waybill. */
 export const subTypes = options(['包车订阅', 0], ['按单计价', 1])

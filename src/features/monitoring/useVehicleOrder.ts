@@ -1,4 +1,4 @@
-import type { Answer } from '@/api/commandModule'
+import type { Answer } from '@/api/answer'
 import type { MonitoringFee } from '@/api/commands/monitoring'
 import { useSubmit } from '@/composables/useSubmit'
 import { isDue } from '@/features/payments/isDue'

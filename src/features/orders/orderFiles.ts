@@ -1,6 +1,6 @@
+import { ignoreRefusal } from '@/api/httpRequest'
 import { orderFlowApi } from '@/api/orderFlowApi'
 import type { Attachments } from '@/composables/useAttachments'
-import { ignoreRefusal } from '@/util/httpRequest'
 
 /**
  * Once a record has been saved, the files that it took from its order are its own, and leave the order's list. Nobody waits for

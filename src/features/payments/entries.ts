@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { accountApi } from '@/api/accountApi'
-import type { Answer } from '@/api/commandModule'
+import type { Answer } from '@/api/answer'
 import { orderFlowApi } from '@/api/orderFlowApi'
 import type { PaidOrder, SentFile, SentMoney } from '@/api/records/payment'
 import { orderSide } from '@/config/orderTables'

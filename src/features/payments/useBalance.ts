@@ -1,5 +1,5 @@
 import { reactive, watch } from 'vue'
-import type { Answer } from '@/api/commandModule'
+import type { Answer } from '@/api/answer'
 import type { Balance } from '@/api/records/payment'
 import { type Fact, fact, money } from '@/components/records'
 import { useCardData } from '@/composables/useCardData'

@@ -1,10 +1,10 @@
-import type { Answer } from '@/api/commandModule'
+import type { Answer } from '@/api/answer'
 import { orderFlowApi } from '@/api/orderFlowApi'
 import type { SysAttachment } from '@/api/records/attachment'
 import type { SentSettlement, SettledOrder } from '@/api/records/settlement'
 import { goBack, returnTo } from '@/shell/stack'
-import type { NumberOptions } from '@/util/directive'
 import type { Numeric } from '@/util/bigNumberHelpers'
+import type { NumberOptions } from '@/util/directive'
 import { type Line, type Terms, withTaxes } from './arithmetic'
 import { type FormLine, sentLine, settledLine, waitingLine } from './formLines'
 

@@ -1,11 +1,11 @@
 import { computed, ref, shallowRef, watchEffect } from 'vue'
-import type { Answer } from '@/api/commandModule'
+import type { Answer } from '@/api/answer'
+import { ignoreRefusal } from '@/api/httpRequest'
 import type { ShopInfo } from '@/api/records/shops'
 import { tradeApi } from '@/api/tradeApi'
 import { useSubmit } from '@/composables/useSubmit'
 import { onTitleButton, openPageOf } from '@/shell/page'
 import { currentUser } from '@/store/session'
-import { ignoreRefusal } from '@/util/httpRequest'
 import { useUnfollow } from './follow'
 
 /** In place of an answer, where there is no shop to ask about. */

@@ -2,7 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 
 const answers = vi.hoisted(() => ({} as Record<string, unknown>))
-vi.mock('@/util/httpRequest', () => ({
+vi.mock('@/api/httpRequest', () => ({
   httpRequest: async (command: string) => {
     if (!(command in answers)) throw '系统异常'
     return { code: 200, data: answers[command] }

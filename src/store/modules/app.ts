@@ -3,11 +3,11 @@ import { ref, shallowRef } from 'vue'
 import { accountApi } from '@/api/accountApi'
 import { quietly } from '@/api/commandModule'
 import type { CompanyInfo } from '@/api/commands/certification'
+import { ignoreRefusal } from '@/api/httpRequest'
 import { portalApi } from '@/api/portalApi'
 import { tradeApi } from '@/api/tradeApi'
 import type { Bank } from '@/config/banks'
 import { ROLE_TYPE_LABEL_MAP, ROLE_TYPE_OPTIONS_ALL } from '@/config/roles'
-import { ignoreRefusal } from '@/util/httpRequest'
 import { useSaleStore } from './sale'
 
 /** The number of the company's role; undefined for a role that has no screens of its own. */

@@ -1,8 +1,8 @@
 import { defineStore } from 'pinia'
 import { ref } from 'vue'
 import { quietly } from '@/api/commandModule'
+import { ignoreRefusal } from '@/api/httpRequest'
 import { portalApi } from '@/api/portalApi'
-import { ignoreRefusal } from '@/util/httpRequest'
 
 export const useSaleStore = defineStore('sale', () => {
   const cartNum = ref(0)

@@ -1,11 +1,11 @@
 import { computed, type Ref, ref, watch } from 'vue'
 import { quietly } from '@/api/commandModule'
+import { ignoreRefusal } from '@/api/httpRequest'
 import { portalApi } from '@/api/portalApi'
 import type { UserRecord } from '@/api/records/user'
 import { menuCards } from '@/features/menu/cards'
 import { mockMenuData } from '@/features/menu/mockMenuData'
 import { useAppStore } from '@/store/modules/app'
-import { ignoreRefusal } from '@/util/httpRequest'
 
 /** The cards by which the my tab leads to the pages. */
 export function useMenu(user: Ref<Partial<UserRecord>>) {

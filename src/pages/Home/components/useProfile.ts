@@ -1,11 +1,11 @@
 import { shallowRef } from 'vue'
 import { quietly } from '@/api/commandModule'
+import { ignoreRefusal } from '@/api/httpRequest'
 import { portalApi } from '@/api/portalApi'
 import type { UserRecord } from '@/api/records/user'
 import { storage } from '@/device/storage'
 import avatar from '@/static/avatar.svg'
 import { currentUser, HANDLE_LOGIN } from '@/store/session'
-import { ignoreRefusal } from '@/util/httpRequest'
 
 const withPortrait = (user: Partial<UserRecord>): Partial<UserRecord> => ({ ...user, portraitUrl: user.portraitUrl || avatar })
 

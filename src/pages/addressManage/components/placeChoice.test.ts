@@ -1,13 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { type EffectScope, effectScope } from 'vue'
-import type { Located, Place } from '@/util/mapService'
+import type { Located, Place } from '@/api/mapService'
 
 const told = vi.hoisted(() => [] as string[])
 vi.mock('@/shell/feedback', () => ({
   tell: async (message: string, { title = '' } = {}) => { told.push(title || message) }, toast: () => {},
 }))
-vi.mock('@/util/mapService', () => ({ reverseGeocode: vi.fn(), searchPlaces: vi.fn() }))
-const { reverseGeocode, searchPlaces } = await import('@/util/mapService')
+vi.mock('@/api/mapService', () => ({ reverseGeocode: vi.fn(), searchPlaces: vi.fn() }))
+const { reverseGeocode, searchPlaces } = await import('@/api/mapService')
 const { usePlaceChoice, usePlaceSearch } = await import('./placeChoice')
 
 const place = (id: string): Place => ({ id, name: id, address: '', location: `${id},0` })

@@ -1,7 +1,7 @@
 import { computed, onScopeDispose, ref, shallowRef } from 'vue'
+import { ignoreRefusal } from '@/api/httpRequest'
+import { type FoundPlace, type Located, type Place, reverseGeocode, searchPlaces } from '@/api/mapService'
 import { tell } from '@/shell/feedback'
-import { ignoreRefusal } from '@/util/httpRequest'
-import { type FoundPlace, type Located, type Place, reverseGeocode, searchPlaces } from '@/util/mapService'
 
 /** The place on the map that goods go to. Where its address is not found out, the last one stays. */
 export function usePlaceChoice() {

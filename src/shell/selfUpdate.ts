@@ -1,12 +1,12 @@
 import { appId, Domain, Version_Url } from '@/config/settings'
-import { ask, tell, toast } from '@/shell/feedback'
+import { openOutside } from '@/device/browser'
+import { getJson } from '@/device/http'
+import { isNative, platform } from '@/device/platform'
+import { storage } from '@/device/storage'
+import { downloadPackage, installedVersion, startPackage, UnusablePackage } from '@/device/updates'
 import { debugLog } from '@/util/log'
-import { openOutside } from './browser'
 import { download, openFile } from './documents'
-import { getJson } from './http'
-import { isNative, platform } from './platform'
-import { storage } from './storage'
-import { downloadPackage, installedVersion, startPackage, UnusablePackage } from './updates'
+import { ask, tell, toast } from './feedback'
 
 /** What the platform offers: a package of screens and scripts, or an installer of the whole app. */
 export interface VersionFile {
@@ -34,7 +34,7 @@ export async function update(): Promise<void> {
     }
   }
   catch (failure) {
-    debugLog('device/selfUpdate', failure)
+    debugLog('shell/selfUpdate', failure)
   }
   finally {
     checking = false
@@ -88,7 +88,7 @@ async function androidDownloadAndInstall({ appUrl, version }: VersionFile): Prom
     path = await download(url.href, `${version}.apk`)
   }
   catch (failure) {
-    debugLog('device/selfUpdate', 'Download failed:', failure)
+    debugLog('shell/selfUpdate', 'Download failed:', failure)
     return toast('下载任务已暂停! ')
   }
   storage.setRecord('appFileInfo', { ...installers(), [version]: path })
@@ -101,7 +101,7 @@ async function install(version: string, path: string): Promise<void> {
     await openFile(path)
   }
   catch (failure) {
-    debugLog('device/selfUpdate', failure)
+    debugLog('shell/selfUpdate', failure)
     const kept = installers()
     delete kept[version]
     storage.setRecord('appFileInfo', kept)

@@ -1,9 +1,9 @@
 import { TIMEOUT } from '@/config/settings'
-import { showBusy, toast } from '@/shell/feedback'
-import { topPage } from '@/shell/stack'
+import { openOutside } from '@/device/browser'
+import { isNative } from '@/device/platform'
 import { debugLog } from '@/util/log'
-import { openOutside } from './browser'
-import { isNative } from './platform'
+import { showBusy, toast } from './feedback'
+import { topPage } from './stack'
 
 /** Viewers are found by the kind of file, which phones don't tell from a name with Chinese characters. */
 const CONTENT_TYPES: Record<string, string> = {
@@ -58,7 +58,7 @@ export async function openDocument(address: string, name?: string): Promise<void
     await new Promise(resolve => setTimeout(resolve, 1000))
   }
   catch (failure) {
-    debugLog('device/documents', 'Download failed:', failure)
+    debugLog('shell/documents', 'Download failed:', failure)
     if (topPage.value === page) toast(fault)
   }
   finally {

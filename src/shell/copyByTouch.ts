@@ -1,5 +1,5 @@
-import { toast } from '@/shell/feedback'
-import { copyText } from './clipboard'
+import { copyText } from '@/device/clipboard'
+import { toast } from './feedback'
 
 const LONG = 500
 /** No finger lies quite still. */

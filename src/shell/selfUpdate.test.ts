@@ -21,12 +21,12 @@ function act<T>(entry: string, result: T): Promise<T> {
 
 vi.mock('@/config/settings', () => ({ appId: '7', Domain: 'http://own:1', Version_Url: 'http://own:1/version.json' }))
 vi.mock('@/util/log', () => ({ debugLog: () => {} }))
-vi.mock('./platform', () => ({ isNative: true, get platform() { return world.platform } }))
-vi.mock('./http', () => ({
+vi.mock('@/device/platform', () => ({ isNative: true, get platform() { return world.platform } }))
+vi.mock('@/device/http', () => ({
   getJson: async (url: string) => url.includes('itunes') ? { results: world.onSale } : world.offer,
 }))
-vi.mock('./storage', () => ({ storage: { getRecord: () => world.stored, setRecord: (_: string, record: never) => { world.stored = record } } }))
-vi.mock('./updates', () => {
+vi.mock('@/device/storage', () => ({ storage: { getRecord: () => world.stored, setRecord: (_: string, record: never) => { world.stored = record } } }))
+vi.mock('@/device/updates', () => {
   class UnusablePackage extends Error {}
   const use = async () => {
     if (world.failing === 'use') throw new UnusablePackage()
@@ -42,8 +42,8 @@ vi.mock('./documents', () => ({
   download: (url: string, name: string) => act(`download ${url}`, `/cache/${name}`),
   openFile: (path: string) => act(`open ${path}`, undefined),
 }))
-vi.mock('./browser', () => ({ openOutside: (url: string) => act(`browse ${url}`, undefined) }))
-vi.mock('@/shell/feedback', () => {
+vi.mock('@/device/browser', () => ({ openOutside: (url: string) => act(`browse ${url}`, undefined) }))
+vi.mock('./feedback', () => {
   const question = async (text: string) => {
     world.log.push(text)
     return world.agrees

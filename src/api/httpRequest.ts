@@ -4,18 +4,8 @@ import { isOffline } from '@/device/network'
 import { storage } from '@/device/storage'
 import { toast } from '@/shell/feedback'
 import { closeToUser, restartAt, topPage } from '@/shell/stack'
-import { debugLog } from './log'
-
-/** What the platform answers to every command. Codes come as numbers or as text. */
-export interface Answer<T = unknown> {
-  code: number | string
-  mess: string
-  data: T
-  /** "success" where a code or a password was accepted */
-  result?: string
-  /** the server's time */
-  timeStamp?: number
-}
+import { debugLog } from '@/util/log'
+import type { Answer } from './answer'
 
 /** Commands that may be sent before anybody has logged in. */
 const NO_TOKEN_COMMANDS = new Set([
@@ -79,7 +69,7 @@ const complaints = new Set<string>()
  */
 export async function httpRequest<T>(command: string, data: unknown, method: string, inBackground = false): Promise<Answer<T>> {
   const body = JSON.stringify({ ...envelope, command, data })
-  debugLog('util/httpRequest', Command_Url, { ...envelope, command, data })
+  debugLog('api/httpRequest', Command_Url, { ...envelope, command, data })
 
   const token = storage.get('token')
   if (!token && !NO_TOKEN_COMMANDS.has(command)) {

@@ -4,7 +4,7 @@ import { recognisePicture, uploadAttachment } from './upload'
 const send = vi.hoisted(() => vi.fn())
 vi.mock('@/config/settings', () => ({ Attachment_Domain: 'files', Id_Auth_Domain: 'cards', License_Auth_Domain: 'licences' }))
 vi.mock('@/device/http', () => ({ uploadFile: send }))
-vi.mock('./log', () => ({ debugLog: () => {} }))
+vi.mock('@/util/log', () => ({ debugLog: () => {} }))
 vi.mock('@/device/storage', () => ({ storage: { get: () => 'T' } }))
 
 const file = {} as File

@@ -1,8 +1,8 @@
 import type { MediaResult } from '@capacitor/camera'
-import { toast } from '@/shell/feedback'
-import { showOver } from '@/shell/overlay'
+import { isNative } from '@/device/platform'
 import { debugLog } from '@/util/log'
-import { isNative } from './platform'
+import { toast } from './feedback'
+import { showOver } from './overlay'
 
 const plugin = () => import('@capacitor/camera')
 
@@ -61,7 +61,7 @@ export async function chooseFile(options: ChooseOptions = {}): Promise<ChosenFil
     return await Promise.all(found.slice(0, limit).map(result => readResult(result, accept)))
   }
   catch (failure) {
-    debugLog('device/media', failure)
+    debugLog('shell/media', failure)
     throw NOTHING_CHOSEN
   }
 }

@@ -1,7 +1,7 @@
 import { Attachment_Domain, Id_Auth_Domain, License_Auth_Domain } from '@/config/settings'
 import { type Upload, uploadFile } from '@/device/http'
 import { storage } from '@/device/storage'
-import { debugLog } from './log'
+import { debugLog } from '@/util/log'
 
 /** A file that the platform has stored. */
 export interface SysAttachment { id: number | string; path: string; name?: string }
@@ -31,7 +31,7 @@ export interface RecognisedText {
 /** Sends a file and resolves to the answer's data. Rejects with a text to show: the platform's reason, or `failed`. */
 async function post(url: string, file: File, form: Upload, failed: string): Promise<unknown> {
   const reply = await uploadFile(url, file, { ...form, headers: { webToken: storage.get('token') } }).catch((failure) => {
-    debugLog('util/upload', url, failure)
+    debugLog('api/upload', url, failure)
     throw failed
   })
   const answer = reply.body as { code?: number | string; mess?: string; data?: unknown } | null
