@@ -20,7 +20,8 @@ export default {
     SplashScreen: { launchAutoHide: false },
     // Dark signs on light bars, on phones in dark mode too.
     SystemBars: { style: 'LIGHT', initialViewportFitValueHint: 'cover' },
-    // Updates come from the platform, when the app asks for them, and have as long as all requests; the plugin's maker is told nothing.
+    // Updates come from the platform, when the app asks for them, and have as long as all requests; the plugin's maker
+    // is told nothing.
     CapacitorUpdater: { autoUpdate: 'off', statsUrl: '', publicKey: VITE_UPDATE_KEY || undefined, responseTimeout: 60 },
   },
 } satisfies CapacitorConfig

@@ -1,4 +1,5 @@
 import js from '@eslint/js'
+import shape from 'eslint-config-prettier/flat'
 import vue from 'eslint-plugin-vue'
 import ts from 'typescript-eslint'
 
@@ -9,26 +10,33 @@ const ROOMS = ['config', 'util', 'device', 'shell', 'api', 'store', 'composables
 const DEPTHS = [0, 1, 2, 3, 4]
 
 /** Another room is imported by "@/", so that the rules for it see it. Pages don't even reach into the next area. */
-const layers = ROOMS.flatMap((room, floor) => DEPTHS.map((depth) => {
-  const above = room === 'pages' ? [room] : ROOMS.slice(floor + 1)
-  const wrong = [
-    { regex: `^@/(${above.join('|')})/`, message: `src/${room} stands below that: move what is shared down.` },
-    {
-      regex: `^(\\.\\./){${Math.max(1, room === 'pages' ? depth : depth + 1)}}(?!.*package\\.json)`,
-      message: room === 'pages' ? 'What two areas share belongs in a feature.' : 'Import from another room with "@/".',
-    },
-  ]
-  return {
-    files: [`src/${room}/${'*/'.repeat(depth)}*.{ts,vue}`],
-    rules: {
-      '@typescript-eslint/no-restricted-imports': ['error', { patterns: wrong }],
-      // What is imported when it is needed is imported all the same.
-      'no-restricted-syntax': ['error', ...wrong.map(({ regex, message }) => ({
-        selector: `ImportExpression[source.value=/${regex.replaceAll('/', '\\u002F')}/]`, message,
-      }))],
-    },
-  }
-}))
+const layers = ROOMS.flatMap((room, floor) =>
+  DEPTHS.map(depth => {
+    const above = room === 'pages' ? [room] : ROOMS.slice(floor + 1)
+    const wrong = [
+      { regex: `^@/(${above.join('|')})/`, message: `src/${room} stands below that: move what is shared down.` },
+      {
+        regex: `^(\\.\\./){${Math.max(1, room === 'pages' ? depth : depth + 1)}}(?!.*package\\.json)`,
+        message:
+          room === 'pages' ? 'What two areas share belongs in a feature.' : 'Import from another room with "@/".',
+      },
+    ]
+    return {
+      files: [`src/${room}/${'*/'.repeat(depth)}*.{ts,vue}`],
+      rules: {
+        '@typescript-eslint/no-restricted-imports': ['error', { patterns: wrong }],
+        // What is imported when it is needed is imported all the same.
+        'no-restricted-syntax': [
+          'error',
+          ...wrong.map(({ regex, message }) => ({
+            selector: `ImportExpression[source.value=/${regex.replaceAll('/', '\\u002F')}/]`,
+            message,
+          })),
+        ],
+      },
+    }
+  }),
+)
 
 const NO_CUTTING = { element: 'van-field', message: 'It would cut what a stored record holds: take "v-maxlength".' }
 
@@ -37,6 +45,7 @@ export default ts.config(
   js.configs.recommended,
   ts.configs.recommended,
   vue.configs['flat/recommended'],
+  shape, // The formatter decides how lines look.
   {
     files: ['**/*.vue'],
     languageOptions: { parserOptions: { parser: ts.parser } },
@@ -67,9 +76,18 @@ export default ts.config(
   {
     files: ['sandbox/**/*.ts'],
     rules: {
-      '@typescript-eslint/no-restricted-imports': ['error', {
-        patterns: [{ group: ['**/src/**', '@/*'], allowTypeImports: true, message: 'The sandbox knows the app by its types only.' }],
-      }],
+      '@typescript-eslint/no-restricted-imports': [
+        'error',
+        {
+          patterns: [
+            {
+              group: ['**/src/**', '@/*'],
+              allowTypeImports: true,
+              message: 'The sandbox knows the app by its types only.',
+            },
+          ],
+        },
+      ],
     },
   },
 )

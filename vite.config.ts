@@ -11,14 +11,17 @@ const { PORT } = process.env
 const sandbox = `http://127.0.0.1:${Number(PORT ?? 8787) + 1}`
 
 /**
- * An answer that the sandbox cuts off is cut off for the app too, which would wait for the rest of it. Trap: without the answer's
- * head a browser sends the question again by itself.
+ * An answer that the sandbox cuts off is cut off for the app too, which would wait for the rest of it. Trap: without
+ * the answer's head a browser sends the question again by itself.
  */
-const passCutsOn: ProxyOptions['configure'] = proxy => proxy.on('proxyRes', (answer, _, response) => answer.on('close', () => {
-  if (answer.complete) return
-  response.flushHeaders()
-  response.socket?.destroySoon()
-}))
+const passCutsOn: ProxyOptions['configure'] = proxy =>
+  proxy.on('proxyRes', (answer, _, response) =>
+    answer.on('close', () => {
+      if (answer.complete) return
+      response.flushHeaders()
+      response.socket?.destroySoon()
+    }),
+  )
 
 export default defineConfig({
   base: './',
@@ -41,7 +44,8 @@ export default defineConfig({
       output: {
         codeSplitting: {
           groups: [
-            // What the first page needs comes in one piece with what it rests on, not in forty small ones after the start.
+            // What the first page needs comes in one piece with what it rests on, not in forty small ones after the
+            // start.
             { name: 'start', test: /src[\\/](main\.ts|pages[\\/]Login[\\/]index\.vue)/, priority: 2 },
             // So does what many pages share: the first script names the pieces of them all.
             { name: 'kit', minShareCount: 5, priority: 1 },
@@ -54,17 +58,29 @@ export default defineConfig({
     port: Number(PORT ?? 5173),
     strictPort: !!PORT,
     watch: { ignored: ['**/.cache/**'] },
-    proxy: { '/platform': { target: sandbox, ws: true, configure: passCutsOn }, '/app': sandbox, '/sandbox': sandbox, '/img': sandbox },
+    proxy: {
+      '/platform': { target: sandbox, ws: true, configure: passCutsOn },
+      '/app': sandbox,
+      '/sandbox': sandbox,
+      '/img': sandbox,
+    },
   },
   test: {
     maxWorkers: Math.ceil(availableParallelism() * 1.5), // A journey waits half of its time.
     projects: [
-      { extends: true, test: { name: 'unit', include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts'], setupFiles: 'tools/unitSetup.ts' } },
+      {
+        extends: true,
+        test: { name: 'unit', include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts'], setupFiles: 'tools/unitSetup.ts' },
+      },
       { extends: true, test: { name: 'native', include: ['tools/*.test.ts'], hookTimeout: 120_000 } },
       {
         extends: true,
         test: {
-          name: 'journeys', include: ['e2e/*.test.ts'], globalSetup: 'e2e/app.ts', testTimeout: 180_000, hookTimeout: 60_000,
+          name: 'journeys',
+          include: ['e2e/*.test.ts'],
+          globalSetup: 'e2e/app.ts',
+          testTimeout: 180_000,
+          hookTimeout: 60_000,
           isolate: false, // Each journey makes a world of its own.
           expect: { poll: { timeout: 15_000 } },
         },

@@ -1,6 +1,21 @@
 import { expect } from 'vitest'
 import { SMS_CODE } from '../sandbox/world/codes.ts'
-import { askSandbox, back, gone, journey, login, lookAway, open, page, passSlider, read, see, tap, type, typeLogin } from './support.ts'
+import {
+  askSandbox,
+  back,
+  gone,
+  journey,
+  login,
+  lookAway,
+  open,
+  page,
+  passSlider,
+  read,
+  see,
+  tap,
+  type,
+  typeLogin,
+} from './support.ts'
 
 /** Asks for the code that goes with a field, and types it. */
 async function proveBySms(field: string): Promise<void> {
@@ -191,13 +206,18 @@ journey('an agreement is read before it is agreed to, and its text can do nothin
   await tap('《隐私政策》')
   await see('系统繁忙', '同意并继续(')
 
-  await page.route('**/platform/api', async (route) => {
-    const response = await route.fetch()
-    const answer = await response.json()
-    const content = '<img src="x" onerror="document.title = \'taken over\'"><style>button { display: none }</style>'
-      + '<a href="javascript:document.title = \'taken over\'">危险链接</a><p>正文</p>'
-    await route.fulfill({ response, json: { ...answer, data: { title: '隐私政策', articleContent: { content } } } })
-  }, { times: 1 })
+  await page.route(
+    '**/platform/api',
+    async route => {
+      const response = await route.fetch()
+      const answer = await response.json()
+      const content =
+        '<img src="x" onerror="document.title = \'taken over\'"><style>button { display: none }</style>' +
+        '<a href="javascript:document.title = \'taken over\'">危险链接</a><p>正文</p>'
+      await route.fulfill({ response, json: { ...answer, data: { title: '隐私政策', articleContent: { content } } } })
+    },
+    { times: 1 },
+  )
   await tap('重新加载')
   await see('正文')
   await tap('危险链接')

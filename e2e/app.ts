@@ -3,7 +3,9 @@ import type { TestProject } from 'vitest/node'
 import { buildApp } from '../tools/build.ts'
 
 declare module 'vitest' {
-  export interface ProvidedContext { dist: string }
+  export interface ProvidedContext {
+    dist: string
+  }
 }
 
 /** Gives the journeys an app of their own: a build beside them would take its files away. */

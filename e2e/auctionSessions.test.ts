@@ -1,6 +1,20 @@
 import { expect } from 'vitest'
 import { payDeposit, signUp } from './auctions.ts'
-import { askSandbox, back, follow, gone, journey, login, open, outside, page, see, sentWith, tap, type } from './support.ts'
+import {
+  askSandbox,
+  back,
+  follow,
+  gone,
+  journey,
+  login,
+  open,
+  outside,
+  page,
+  see,
+  sentWith,
+  tap,
+  type,
+} from './support.ts'
 
 const SELLER = '13800000003'
 const AUCTION_COMPANY = '13800000006'
@@ -68,7 +82,13 @@ journey('a seller withdraws what waits, and deletes it', async () => {
   await tap('查询')
   await see('北岭镀锌管竞卖')
   expect(searches.map(({ statusList }) => statusList)).toEqual([[1, 21, 31, 41], [41], [1, 21, 31, 41]])
-  expect(searches[2]).toMatchObject({ auctionSessionName: '竞卖', beginTimeStart: '', startTime: [], pageNo: 1, pageSize: 10 })
+  expect(searches[2]).toMatchObject({
+    auctionSessionName: '竞卖',
+    beginTimeStart: '',
+    startTime: [],
+    pageNo: 1,
+    pageSize: 10,
+  })
 
   await tap('撤销提交', { near: name })
   await see('是否确认撤销提交场次？')

@@ -1,6 +1,20 @@
 import { expect } from 'vitest'
 import { signUp } from './auctions.ts'
-import { askSandbox, back, gone, journey, login, open, page, read, see, sentWith, stopClock, tap, type } from './support.ts'
+import {
+  askSandbox,
+  back,
+  gone,
+  journey,
+  login,
+  open,
+  page,
+  read,
+  see,
+  sentWith,
+  stopClock,
+  tap,
+  type,
+} from './support.ts'
 
 const RUNNING = '南屏剪切料专场'
 const WITH_DEPOSIT = '南屏废钢边角料竞卖'
@@ -21,12 +35,29 @@ journey('a bidder searches the hall', async () => {
   await tap('我的')
   const searches = sentWith('page_auction_session_hall')
   await tap('竞卖大厅')
-  await see(RUNNING, WITH_DEPOSIT, '委托公司：南屏特钢有限公司', '剪切料', '85.600吨', '安徽省马鞍山市雨山区', '待开始+1')
+  await see(
+    RUNNING,
+    WITH_DEPOSIT,
+    '委托公司：南屏特钢有限公司',
+    '剪切料',
+    '85.600吨',
+    '安徽省马鞍山市雨山区',
+    '待开始+1',
+  )
   await gone(OVER)
-  expect(searches).toEqual([{
-    auctionSessionName: '', auctionSessionCode: '', breedSpec: '', statusList: [2, 3], beginTimeStatus: -1, beginTimeStart: '', beginTimeEnd: '',
-    pageNo: 1, pageSize: 10,
-  }])
+  expect(searches).toEqual([
+    {
+      auctionSessionName: '',
+      auctionSessionCode: '',
+      breedSpec: '',
+      statusList: [2, 3],
+      beginTimeStatus: -1,
+      beginTimeStart: '',
+      beginTimeEnd: '',
+      pageNo: 1,
+      pageSize: 10,
+    },
+  ])
 
   await tap('状态')
   await tap('已结束')
@@ -37,7 +68,10 @@ journey('a bidder searches the hall', async () => {
   await gone(OVER)
   const today = new Date().setHours(0, 0, 0, 0)
   expect(searches[searches.length - 1]).toMatchObject({
-    statusList: [2, 3, 10], beginTimeStatus: 3, beginTimeStart: today, beginTimeEnd: today + 4 * 86_400_000 - 1,
+    statusList: [2, 3, 10],
+    beginTimeStatus: 3,
+    beginTimeStart: today,
+    beginTimeEnd: today + 4 * 86_400_000 - 1,
   })
 
   await tap('筛选')
@@ -72,7 +106,8 @@ journey('a company reads the notice, signs up, pays its deposit later, and may b
   await tap('同意并继续')
   await see('竞拍保证金缴纳', '5,000.00元', '澄江钢管有限公司')
 
-  // Unpaid, it leads back to the hall, and is taken up again from the session. What is due doesn't depend on the account.
+  // Unpaid, it leads back to the hall, and is taken up again from the session. What is due doesn't depend on the
+  // account.
   await back()
   await see(WITHOUT_DEPOSIT)
   await tap('查看详情', { near: WITH_DEPOSIT })

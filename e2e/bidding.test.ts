@@ -1,6 +1,20 @@
 import type { WebSocketRoute } from 'playwright-core'
 import { expect } from 'vitest'
-import { anotherPhone, askSandbox, back, gone, journey, login, lookAway, open, page, see, sentWith, tap, type } from './support.ts'
+import {
+  anotherPhone,
+  askSandbox,
+  back,
+  gone,
+  journey,
+  login,
+  lookAway,
+  open,
+  page,
+  see,
+  sentWith,
+  tap,
+  type,
+} from './support.ts'
 
 /** Both have signed up for it. */
 const SESSION = '南屏剪切料专场'
@@ -30,7 +44,7 @@ journey('two companies bid against each other until one has won', async () => {
     Date.now = () => now() - 3_600_000
   })
   const line = { isDown: false, sockets: [] as WebSocketRoute[] }
-  await page.routeWebSocket(/auction\/hall/, (socket) => {
+  await page.routeWebSocket(/auction\/hall/, socket => {
     if (line.isDown) return void socket.close()
     socket.connectToServer()
     line.sockets.push(socket)

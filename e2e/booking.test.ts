@@ -1,5 +1,19 @@
 import { expect } from 'vitest'
-import { askSandbox, back, chooseRegion, gone, journey, login, open, page, read, see, stopClock, tap, type } from './support.ts'
+import {
+  askSandbox,
+  back,
+  chooseRegion,
+  gone,
+  journey,
+  login,
+  open,
+  page,
+  read,
+  see,
+  stopClock,
+  tap,
+  type,
+} from './support.ts'
 
 async function enterShop(name: string): Promise<void> {
   await open('pages/Home/My')

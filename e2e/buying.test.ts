@@ -122,7 +122,9 @@ journey('a buyer fills the cart, orders what travels together, and a lost answer
 })
 
 const countOrders = (count: number) =>
-  expect.poll(() => page.getByText('洛社镇新雅路77号').filter({ visible: true }).count(), { timeout: 15_000 }).toBe(count)
+  expect
+    .poll(() => page.getByText('洛社镇新雅路77号').filter({ visible: true }).count(), { timeout: 15_000 })
+    .toBe(count)
 
 journey('a buyer orders at once, more than there is', async () => {
   await login('13800000002')
@@ -148,27 +150,30 @@ journey('a buyer orders at once, more than there is', async () => {
   await gone('Φ25×12m')
 })
 
-journey('what a buyer has entered in the mall outlasts a look elsewhere, until he searches from the home tab', async () => {
-  await login('13800000002')
-  await tap('资源商城')
-  await see('Φ12×9m')
-  await scrollToEnd()
-  await type('0', '2', { near: '400×200×8×13×12m' })
-  await tap('购物车')
-  await see('购物车(0)', '未找到结果')
-  await back()
-  await tap('我的')
-  await tap('资源商城')
-  await tap('加入购物车')
-  await see('加入购物车成功')
+journey(
+  'what a buyer has entered in the mall outlasts a look elsewhere, until he searches from the home tab',
+  async () => {
+    await login('13800000002')
+    await tap('资源商城')
+    await see('Φ12×9m')
+    await scrollToEnd()
+    await type('0', '2', { near: '400×200×8×13×12m' })
+    await tap('购物车')
+    await see('购物车(0)', '未找到结果')
+    await back()
+    await tap('我的')
+    await tap('资源商城')
+    await tap('加入购物车')
+    await see('加入购物车成功')
 
-  await type('请输入商品名称、规格', '盘螺')
-  await tap('首页')
-  await type('请输入商品名称、规格', '高线')
-  await tap('搜索')
-  await gone('盘螺', '螺纹钢')
-  await see('Φ6.5')
-})
+    await type('请输入商品名称、规格', '盘螺')
+    await tap('首页')
+    await type('请输入商品名称、规格', '高线')
+    await tap('搜索')
+    await gone('盘螺', '螺纹钢')
+    await see('Φ6.5')
+  },
+)
 
 journey('prices and counts are closed to a user without a certified company', async () => {
   await login('13800000007')

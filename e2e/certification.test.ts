@@ -1,5 +1,21 @@
 import { expect } from 'vitest'
-import { askSandbox, attach, gone, journey, login, open, page, pick, recognise, see, sentWith, storeOtherwise, tap, type, typeLogin } from './support.ts'
+import {
+  askSandbox,
+  attach,
+  gone,
+  journey,
+  login,
+  open,
+  page,
+  pick,
+  recognise,
+  see,
+  sentWith,
+  storeOtherwise,
+  tap,
+  type,
+  typeLogin,
+} from './support.ts'
 
 async function fillIdentityCard(): Promise<void> {
   await recognise('上传身份证人像面', '身份证人像面.svg', '王新', '340102199704305310')
@@ -27,7 +43,14 @@ journey('a new company manager certifies himself and then his company', async ()
   await see('企业认证', '一般纳税人')
   await tap('提交')
   await see('单位名称不能为空')
-  await recognise('上传证件照片', '营业执照.svg', '松涧钢材加工有限公司', '91340102MA1SJ0008T', '私营企业', '2048-04-11')
+  await recognise(
+    '上传证件照片',
+    '营业执照.svg',
+    '松涧钢材加工有限公司',
+    '91340102MA1SJ0008T',
+    '私营企业',
+    '2048-04-11',
+  )
   await tap('协议户')
   await tap('散户')
   await tap('纳税省份')
@@ -37,9 +60,17 @@ journey('a new company manager certifies himself and then his company', async ()
   await tap('县城、镇')
   await type('企业联系电话', '1380')
   for (const [label, text] of Object.entries({
-    开票开户行: '工商银行合肥瑶海支行', 开票账号: '1302010109100000001', 开票地址: '合肥市瑶海区松涧路66号', 开票联系人: '许禾',
-    开票联系方式: '055162200000', 开票邮箱: 'invoice@songjian.cn', 法人联系方式: '13800000010', 法人联系地址: '合肥市瑶海区', 电子邮箱: 'office',
-  })) await type(label, text)
+    开票开户行: '工商银行合肥瑶海支行',
+    开票账号: '1302010109100000001',
+    开票地址: '合肥市瑶海区松涧路66号',
+    开票联系人: '许禾',
+    开票联系方式: '055162200000',
+    开票邮箱: 'invoice@songjian.cn',
+    法人联系方式: '13800000010',
+    法人联系地址: '合肥市瑶海区',
+    电子邮箱: 'office',
+  }))
+    await type(label, text)
   attach('开户许可证.png', '税务登记.png')
   await tap('上传图片')
   await fillIdentityCard()
@@ -66,67 +97,79 @@ journey('a new company manager certifies himself and then his company', async ()
   await see('松涧钢材加工有限公司的企业认证已通过审核。')
 })
 
-journey('a certified company changes its certification, but not twice, and what it leaves alone stays as it is', async () => {
-  await login('13800000001')
-  // From the time before the form had its limits.
-  const stored = { companyReserveMobile: '+8613800000001', juridicalTelephone: '008613800000001', invoiceAddress: '青禾路18号'.repeat(10) }
-  await storeOtherwise('company_detail', stored)
-  const sent = sentWith('company_certify')
-  await askSandbox('next', { command: 'company_detail', code: 500, mess: '系统繁忙' })
-  await open('pages/Home/BusinessAuth')
-  await see('加载失败')
-  await gone('提交')
-  await tap('重新加载')
-  await see('青禾钢结构有限公司', '江苏省', '私营企业')
-  await type('电子邮箱', 'steel@qinghe.cn')
-  await askSandbox('next', { command: 'company_certify', silent: true, after: true })
-  await tap('提交')
-  await tap('确定')
-  await see(LOST)
-  expect(sent).toMatchObject([{ ...stored, id: expect.any(Number), name: '青禾钢结构有限公司', email: 'steel@qinghe.cn' }])
+journey(
+  'a certified company changes its certification, but not twice, and what it leaves alone stays as it is',
+  async () => {
+    await login('13800000001')
+    // From the time before the form had its limits.
+    const stored = {
+      companyReserveMobile: '+8613800000001',
+      juridicalTelephone: '008613800000001',
+      invoiceAddress: '青禾路18号'.repeat(10),
+    }
+    await storeOtherwise('company_detail', stored)
+    const sent = sentWith('company_certify')
+    await askSandbox('next', { command: 'company_detail', code: 500, mess: '系统繁忙' })
+    await open('pages/Home/BusinessAuth')
+    await see('加载失败')
+    await gone('提交')
+    await tap('重新加载')
+    await see('青禾钢结构有限公司', '江苏省', '私营企业')
+    await type('电子邮箱', 'steel@qinghe.cn')
+    await askSandbox('next', { command: 'company_certify', silent: true, after: true })
+    await tap('提交')
+    await tap('确定')
+    await see(LOST)
+    expect(sent).toMatchObject([
+      { ...stored, id: expect.any(Number), name: '青禾钢结构有限公司', email: 'steel@qinghe.cn' },
+    ])
 
-  await tap('去查看')
-  await see('认证审核查询', '企业认证', '待审核')
-  await tap('返回')
-  await tap('提交')
-  await tap('确定')
-  await see('企业认证处于审核中，请先撤销认证再执行此操作!', '青禾钢结构有限公司')
-  expect(sent).toHaveLength(1)
-})
+    await tap('去查看')
+    await see('认证审核查询', '企业认证', '待审核')
+    await tap('返回')
+    await tap('提交')
+    await tap('确定')
+    await see('企业认证处于审核中，请先撤销认证再执行此操作!', '青禾钢结构有限公司')
+    expect(sent).toHaveLength(1)
+  },
+)
 
-journey('a natural person logs in again once certified, wherever he is by then, and is told of the bank when that changes', async () => {
-  await typeLogin('13800000012')
-  // Nobody knows whether this one was carried out. Who leaves it at that has a session that would know.
-  await askSandbox('next', { command: 'personal_certify', silent: true })
-  await certifyPerson()
-  await see(LOST)
-  await tap('稍后查看')
-  const session = await page.evaluate(() => localStorage.getItem('token'))
-  await tap('返回')
-  await page.waitForFunction(old => localStorage.getItem('token') !== old, session)
+journey(
+  'a natural person logs in again once certified, wherever he is by then, and is told of the bank when that changes',
+  async () => {
+    await typeLogin('13800000012')
+    // Nobody knows whether this one was carried out. Who leaves it at that has a session that would know.
+    await askSandbox('next', { command: 'personal_certify', silent: true })
+    await certifyPerson()
+    await see(LOST)
+    await tap('稍后查看')
+    const session = await page.evaluate(() => localStorage.getItem('token'))
+    await tap('返回')
+    await page.waitForFunction(old => localStorage.getItem('token') !== old, session)
 
-  await tap('个人认证')
-  await askSandbox('next', { command: 'personal_certify', slow: 8000 })
-  await certifyPerson()
-  await tap('返回')
-  await see('认证审核查询')
-  await askSandbox('hurry')
-  await see('认证成功!请重新登录')
-  await tap('确定')
-  await see('欢迎来到翠岚汇！')
+    await tap('个人认证')
+    await askSandbox('next', { command: 'personal_certify', slow: 8000 })
+    await certifyPerson()
+    await tap('返回')
+    await see('认证审核查询')
+    await askSandbox('hurry')
+    await see('认证成功!请重新登录')
+    await tap('确定')
+    await see('欢迎来到翠岚汇！')
 
-  await login('13800000009')
-  await open('pages/Home/PersonAuth')
-  await see('孙建国')
-  await type('联系地址', '郑州市金水区花园路1号')
-  await tap('提交')
-  await see('确认工商银行需开通网银支付功能')
-  await tap('确定')
-  await see('个人信息变更提交成功，会员可至认证审核查询页面查看变更结果!')
-  await gone('个人信息变更提交成功')
-  await tap('认证审核查询')
-  await see('个人认证', '待审核')
-})
+    await login('13800000009')
+    await open('pages/Home/PersonAuth')
+    await see('孙建国')
+    await type('联系地址', '郑州市金水区花园路1号')
+    await tap('提交')
+    await see('确认工商银行需开通网银支付功能')
+    await tap('确定')
+    await see('个人信息变更提交成功，会员可至认证审核查询页面查看变更结果!')
+    await gone('个人信息变更提交成功')
+    await tap('认证审核查询')
+    await see('个人认证', '待审核')
+  },
+)
 
 journey('an employee of a certified company may trade as soon as he is certified, and is certified once', async () => {
   await typeLogin('13800000013')
@@ -146,5 +189,8 @@ journey('an employee of a certified company may trade as soon as he is certified
   await type('联系地址', '合肥市蜀山区习友路3号')
   await tap('提交')
   await see('青禾钢结构有限公司', '王新', '我的订单')
-  expect(sent).toMatchObject([{ contactAddress: '合肥市瑶海区长江东路20号' }, { contactAddress: '合肥市蜀山区习友路3号' }])
+  expect(sent).toMatchObject([
+    { contactAddress: '合肥市瑶海区长江东路20号' },
+    { contactAddress: '合肥市蜀山区习友路3号' },
+  ])
 })

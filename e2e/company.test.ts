@@ -3,10 +3,11 @@ import { SMS_CODE } from '../sandbox/world/codes.ts'
 import { askSandbox, back, gone, journey, login, open, page, scrollToEnd, see, tap, type } from './support.ts'
 
 /** A finger that is faster than the answer. */
-const tapTwice = (name: string) => page.getByRole('button', { name, exact: true }).evaluate((button: HTMLElement) => {
-  button.click()
-  button.click()
-})
+const tapTwice = (name: string) =>
+  page.getByRole('button', { name, exact: true }).evaluate((button: HTMLElement) => {
+    button.click()
+    button.click()
+  })
 
 journey('a buyer keeps the contacts', async () => {
   await login('13800000001')
@@ -103,7 +104,13 @@ journey('a buyer keeps the delivery addresses', async () => {
 journey('a manager takes a user in, changes his role, and hands the main account on', async () => {
   await login('13800000001')
   await open('pages/accountManage/index')
-  await see('客户名称：青禾钢结构有限公司', '1,286,450.30元', '已分配金额728,000.00元', '已分配余额424,388.75元', '余额6,739.50元')
+  await see(
+    '客户名称：青禾钢结构有限公司',
+    '1,286,450.30元',
+    '已分配金额728,000.00元',
+    '已分配余额424,388.75元',
+    '余额6,739.50元',
+  )
   // The end of the list asks for nothing more, and the totals stay.
   await scrollToEnd()
   await page.waitForTimeout(500)

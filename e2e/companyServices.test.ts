@@ -1,7 +1,22 @@
 import { expect } from 'vitest'
 import { SMS_CODE } from '../sandbox/world/codes.ts'
 import {
-  askSandbox, attach, back, enterSmsCode, gone, journey, login, lookAway, open, page, passSlider, see, sentWith, tap, type, typeLogin,
+  askSandbox,
+  attach,
+  back,
+  enterSmsCode,
+  gone,
+  journey,
+  login,
+  lookAway,
+  open,
+  page,
+  passSlider,
+  see,
+  sentWith,
+  tap,
+  type,
+  typeLogin,
 } from './support.ts'
 
 async function openCompanyCard(): Promise<void> {
@@ -61,7 +76,9 @@ journey('a company ends its membership with a code', async () => {
   await tap('立即注销')
   await see('短信验证码不能为空')
   await enterSmsCode('短信验证码：', '11111')
-  expect(codes).toEqual([{ transtype: 860013, bankUserId: expect.stringMatching(/^LF/), mobile: '13800000035', type: 11 }])
+  expect(codes).toEqual([
+    { transtype: 860013, bankUserId: expect.stringMatching(/^LF/), mobile: '13800000035', type: 11 },
+  ])
   await tap('立即注销')
   await see('短信验证码格式不准确')
 
@@ -86,7 +103,9 @@ journey('a company ends its membership with a code', async () => {
   await tap('立即注销')
   await see('注销成功，请重新登录！', '欢迎来到翠岚汇！')
   const userId = expect.any(Number)
-  expect(cancellations).toEqual(['111111', SMS_CODE, SMS_CODE].map(verifyCode => ({ verifyCode, userId, businessId: '' })))
+  expect(cancellations).toEqual(
+    ['111111', SMS_CODE, SMS_CODE].map(verifyCode => ({ verifyCode, userId, businessId: '' })),
+  )
   expect(logouts).toEqual([{ userId }])
 
   await typeLogin('13800000035')
@@ -114,10 +133,19 @@ journey('a company applies for the ERP and for electronic invoices from its mess
   await tap('提交')
   await see('申请成功，请等待平台管理员审核')
   await see('我的消息')
-  expect(applications).toEqual([{
-    toBeCompanyName: '衡川物资有限公司', applyUserName: '许诺', code: SMS_CODE, applyPhone: '13800000035', toBeAuthCode: '', id: expect.any(Number),
-    applyUserId: expect.any(Number), name: '衡川物资有限公司', type: 9,
-  }])
+  expect(applications).toEqual([
+    {
+      toBeCompanyName: '衡川物资有限公司',
+      applyUserName: '许诺',
+      code: SMS_CODE,
+      applyPhone: '13800000035',
+      toBeAuthCode: '',
+      id: expect.any(Number),
+      applyUserId: expect.any(Number),
+      name: '衡川物资有限公司',
+      type: 9,
+    },
+  ])
 
   await tap('贵公司可以开通百望电子开票，请选择开票功能。')
   await see('正向开票')

@@ -20,7 +20,9 @@ journey('a natural person looks up his card number, binds another card and withd
   await see('户名：孙建国', '卡号：6222020000000000009')
   await tap('复制全部')
   await see('复制成功')
-  await page.waitForFunction(async () => await navigator.clipboard.readText() === '户名：孙建国 卡号：6222020000000000009 开户行：工商银行')
+  await page.waitForFunction(
+    async () => (await navigator.clipboard.readText()) === '户名：孙建国 卡号：6222020000000000009 开户行：工商银行',
+  )
   await tap('取消')
 
   await tap('解绑银行卡')

@@ -1,5 +1,19 @@
 import { expect } from 'vitest'
-import { askSandbox, cardsWith, choose, chooseDay, gone, journey, login, open, see, sentWith, tap, type, upload } from './support.ts'
+import {
+  askSandbox,
+  cardsWith,
+  choose,
+  chooseDay,
+  gone,
+  journey,
+  login,
+  open,
+  see,
+  sentWith,
+  tap,
+  type,
+  upload,
+} from './support.ts'
 
 /** Each into the next empty place. */
 async function uploadAll(...names: string[]): Promise<void> {

@@ -1,5 +1,19 @@
 import { expect } from 'vitest'
-import { askSandbox, back, cardsWith, gone, isDisabled, journey, login, open, page, see, sentWith, tap, type } from './support.ts'
+import {
+  askSandbox,
+  back,
+  cardsWith,
+  gone,
+  isDisabled,
+  journey,
+  login,
+  open,
+  page,
+  see,
+  sentWith,
+  tap,
+  type,
+} from './support.ts'
 
 /** The demands on screen, by their numbers. */
 const codes = () => page.getByRole('heading', { name: /^XQ/ }).allTextContents()
@@ -27,8 +41,10 @@ journey('a shipper finds his demands, publishes one, voids another and reads a d
   await tap('全部')
   await see('已报价运力：128.000吨')
   expect(asked).toMatchObject([
-    { statusList: [0, 1, 99, 2], businessTypeList: [1], publishDateBegin: null, endTimeEnd: null }, { statusList: [0], businessTypeList: [1] },
-    { statusList: [0], businessTypeList: [0] }, { statusList: [0, 1, 2, 3, 99], businessTypeList: [0] },
+    { statusList: [0, 1, 99, 2], businessTypeList: [1], publishDateBegin: null, endTimeEnd: null },
+    { statusList: [0], businessTypeList: [1] },
+    { statusList: [0], businessTypeList: [0] },
+    { statusList: [0, 1, 2, 3, 99], businessTypeList: [0] },
   ])
 
   await tap('待发布')
@@ -94,7 +110,12 @@ journey('a shipper takes one vehicle of a quote and refuses another quote, and b
   await see('系统繁忙', '是否确认通过报价?')
   await tap('确定')
   await see('报价确认成功', '我的物流需求', '已确认运力：96.000吨')
-  expect(sent[1]).toMatchObject({ status: 1, isEnd: 0, approvalOpinion: '同意', quoteList: [{ dlvyVehicleInfoIdList: [expect.any(Number)] }] })
+  expect(sent[1]).toMatchObject({
+    status: 1,
+    isEnd: 0,
+    approvalOpinion: '同意',
+    quoteList: [{ dlvyVehicleInfoIdList: [expect.any(Number)] }],
+  })
 
   await tap('确认', { near: '160.000' })
   await tap('驰山货运有限公司')

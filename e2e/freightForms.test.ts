@@ -1,6 +1,21 @@
 import { expect } from 'vitest'
 import {
-  askSandbox, back, cardsWith, choose, chooseDay, follow, gone, journey, login, open, page, see, sentWith, tap, type, uploadTo,
+  askSandbox,
+  back,
+  cardsWith,
+  choose,
+  chooseDay,
+  follow,
+  gone,
+  journey,
+  login,
+  open,
+  page,
+  see,
+  sentWith,
+  tap,
+  type,
+  uploadTo,
 } from './support.ts'
 
 const DEMANDS = 'pages/myLogistics/index'
@@ -69,7 +84,11 @@ journey('a shipper writes a directed demand, puts right what is refused, publish
   await page.getByRole('button', { name: '提交' }).dblclick()
   await see('物流需求提交成功', '我的物流需求')
   expect(sent).toHaveLength(1)
-  expect(sent[0]).toMatchObject({ isSpecify: 0, deliveryMaterialName: '江宁一厂料场', specifyCompanyIds: expect.stringMatching(/^\d+,\d+$/) })
+  expect(sent[0]).toMatchObject({
+    isSpecify: 0,
+    deliveryMaterialName: '江宁一厂料场',
+    specifyCompanyIds: expect.stringMatching(/^\d+,\d+$/),
+  })
   await tap('待发布')
   await tap('发布', { near: '驰山路3号' })
   await tap('确定')
@@ -87,7 +106,12 @@ journey('a shipper writes a directed demand, puts right what is refused, publish
   const changed = sentWith('modify_dlvy_demand_apply')
   await tap('提交')
   await see('物流需求提交成功', '待报价')
-  expect(changed[0]).toMatchObject({ status: 1, specifyCompanyIds: sent[0].specifyCompanyIds, deliveryPerson: '林晓', attachmentIds: sent[0].attachmentIds })
+  expect(changed[0]).toMatchObject({
+    status: 1,
+    specifyCompanyIds: sent[0].specifyCompanyIds,
+    deliveryPerson: '林晓',
+    attachmentIds: sent[0].attachmentIds,
+  })
   await tap('查看', { near: '驰山路3号' })
   await see('林晓', '方管')
   await back()

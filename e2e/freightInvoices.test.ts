@@ -1,5 +1,19 @@
 import { expect } from 'vitest'
-import { askSandbox, back, gone, isDisabled, journey, login, open, page, see, sentWith, storeOtherwise, tap, type } from './support.ts'
+import {
+  askSandbox,
+  back,
+  gone,
+  isDisabled,
+  journey,
+  login,
+  open,
+  page,
+  see,
+  sentWith,
+  storeOtherwise,
+  tap,
+  type,
+} from './support.ts'
 
 const TO_INVOICE = 'pages/myLogistics/quotationIndex?tabIndex=6'
 const TOO_LARGE = 5 * 1024 * 1024
@@ -15,8 +29,11 @@ async function fill(near: string, invoiceNo: string, invoiceCode: string, num: s
 /** Pictures of such sizes, in bytes. */
 async function uploadInvoices(...sizes: number[]): Promise<void> {
   page.removeAllListeners('filechooser')
-  page.once('filechooser', chooser => chooser.setFiles(sizes.map((size, index) =>
-    ({ name: `发票${index + 1}.png`, mimeType: 'image/png', buffer: Buffer.alloc(size) }))))
+  page.once('filechooser', chooser =>
+    chooser.setFiles(
+      sizes.map((size, index) => ({ name: `发票${index + 1}.png`, mimeType: 'image/png', buffer: Buffer.alloc(size) })),
+    ),
+  )
   await tap('上传发票')
 }
 
@@ -30,7 +47,14 @@ journey('a provider invoices from pictures, corrects and completes, and both sid
   expect(await isDisabled('开票并完成')).toBe(true)
   await storeOtherwise('query_dlvy_settle_detail', { num: 0 })
   await tap('重新加载')
-  await see('运单开票', '需求方：青禾钢结构有限公司', '用车数量：暂无', '运输重量：65.100吨', '结算金额：7,681.80元', '结算单价：118.00元')
+  await see(
+    '运单开票',
+    '需求方：青禾钢结构有限公司',
+    '用车数量：暂无',
+    '运输重量：65.100吨',
+    '结算金额：7,681.80元',
+    '结算单价：118.00元',
+  )
   await tap('确认开票')
   await see('至少有一条发票明细！')
 
@@ -51,9 +75,14 @@ journey('a provider invoices from pictures, corrects and completes, and both sid
   await see('是否确认开票？')
   await tap('确定')
   await see('未收到平台答复，发票可能已经提交。请先到运单发票核对')
-  expect(issued).toMatchObject([{
-    invoiceNum: 65.1, invoiceAmount: 7681.8, complete: 0, items: [{ invoiceNum: '32.05', invoiceTime: expect.any(Number) }, { invoiceAmount: '3899.90' }],
-  }])
+  expect(issued).toMatchObject([
+    {
+      invoiceNum: 65.1,
+      invoiceAmount: 7681.8,
+      complete: 0,
+      items: [{ invoiceNum: '32.05', invoiceTime: expect.any(Number) }, { invoiceAmount: '3899.90' }],
+    },
+  ])
   await tap('去查看')
   await see('物流发票列表', '收票单位：青禾钢结构有限公司', '026322000018', '发票数量：32.0500', '发票金额：3,899.90元')
   await back()
@@ -75,7 +104,10 @@ journey('a provider invoices from pictures, corrects and completes, and both sid
   await tap('确定')
   await see('开票修改成功', '报价单详情')
   // What the form doesn't show goes back too.
-  expect(changed[0].dlvyInvoiceInfos).toMatchObject([{ creator: '何远', invoiceNo: '026322000018' }, { creator: '何远', invoiceNo: '026322000019' }])
+  expect(changed[0].dlvyInvoiceInfos).toMatchObject([
+    { creator: '何远', invoiceNo: '026322000018' },
+    { creator: '何远', invoiceNo: '026322000019' },
+  ])
   await tap('操作日志')
   await see('运单开票')
   await back()
@@ -104,7 +136,10 @@ journey('a provider invoices from pictures, corrects and completes, and both sid
 })
 
 journey('both sides read the document of an invoice where the platform has it', async () => {
-  for (const [user, other] of [['13800000005', '收票单位：'], ['13800000001', '开票单位：']]) {
+  for (const [user, other] of [
+    ['13800000005', '收票单位：'],
+    ['13800000001', '开票单位：'],
+  ]) {
     await login(user)
     await open('pages/myLogistics/logisticsInvoiceIndex')
     await see(other, '发票凭证：')

@@ -1,5 +1,19 @@
 import { expect } from 'vitest'
-import { askSandbox, cardsWith, chooseRegion, codeOf, gone, journey, login, open, page, scrollToEnd, see, tap, type } from './support.ts'
+import {
+  askSandbox,
+  cardsWith,
+  chooseRegion,
+  codeOf,
+  gone,
+  journey,
+  login,
+  open,
+  page,
+  scrollToEnd,
+  see,
+  tap,
+  type,
+} from './support.ts'
 
 journey('a logistics provider finds a demand on the market, and is turned away where he may not quote', async () => {
   await login('13800000005')

@@ -1,6 +1,21 @@
 import { expect } from 'vitest'
 import {
-  askSandbox, back, enterSmsCode, gone, isDisabled, journey, login, open, page, see, sentWith, storeAsItIs, storeOtherwise, tap, type, upload,
+  askSandbox,
+  back,
+  enterSmsCode,
+  gone,
+  isDisabled,
+  journey,
+  login,
+  open,
+  page,
+  see,
+  sentWith,
+  storeAsItIs,
+  storeOtherwise,
+  tap,
+  type,
+  upload,
 } from './support.ts'
 
 const TO_SETTLE = 'pages/myLogistics/quotationIndex?tabIndex=5'
@@ -138,12 +153,21 @@ journey('a settlement is changed, with both states before the shipper and in the
   await see('运单结算变更', '结算总金额：7,681.80元')
   const code = await waybillOnScreen()
   await upload('押车单.png')
-  await page.getByRole('listitem').filter({ has: page.getByRole('button', { name: '查看结算单.svg' }) }).getByRole('button', { name: '删除' }).tap()
+  await page
+    .getByRole('listitem')
+    .filter({ has: page.getByRole('button', { name: '查看结算单.svg' }) })
+    .getByRole('button', { name: '删除' })
+    .tap()
   await enter('押车费：', '300', '结算明细2')
   const sent = sentWith('settle_dlvy_bill_update')
   await tap('提交')
   await see('结算变更成功')
-  expect(sent).toMatchObject([{ attachmentIds: expect.stringMatching(/^\d+$/), itemList: [{ id: '' }, { id: '', settleItemId: expect.any(Number) }] }])
+  expect(sent).toMatchObject([
+    {
+      attachmentIds: expect.stringMatching(/^\d+$/),
+      itemList: [{ id: '' }, { id: '', settleItemId: expect.any(Number) }],
+    },
+  ])
 
   // Nobody confirms what he has not seen.
   await login('13800000001')
@@ -153,7 +177,14 @@ journey('a settlement is changed, with both states before the shipper and in the
   await see('结算加载失败')
   expect(await isDisabled('通过')).toBe(true)
   await tap('重新加载')
-  await see('变更前结算信息', '结算总金额：7681.80元', '变更后结算信息', '结算总押车费：300.00元', '结算总金额：7981.80元', '押车费(元)：300.00')
+  await see(
+    '变更前结算信息',
+    '结算总金额：7681.80元',
+    '变更后结算信息',
+    '结算总押车费：300.00元',
+    '结算总金额：7981.80元',
+    '押车费(元)：300.00',
+  )
   await tap('通过')
   await see('是否确认该结算信息？')
   await type('请输入内容', '同意')
@@ -163,7 +194,9 @@ journey('a settlement is changed, with both states before the shipper and in the
   await tap('查看', { near: code })
   await tap('变更记录')
   await see('已确认', '变更前：', '结算总金额(元)：7681.80', '变更后：', '结算总金额(元)：7981.80')
-  expect(await page.locator('.strong').filter({ visible: true }).allInnerTexts()).toEqual([expect.stringContaining('300.00')])
+  expect(await page.locator('.strong').filter({ visible: true }).allInnerTexts()).toEqual([
+    expect.stringContaining('300.00'),
+  ])
 })
 
 journey('a shipper lets his bond go to the provider, and pays the rest', async () => {

@@ -6,7 +6,15 @@ journey('a buyer looks at prices, news and an offer, and searches goods', async 
   await login('13800000001')
   await see('价格维护中', '安徽工程 品种 基价 涨跌')
   await tap('重新加载')
-  await see('到期提示：营业执照有效期还剩21天，请及时上传新证件', '今日价格', '协议户', '安徽工程', '江苏工程', '中厚板 Q355B 20-40 3950 -10', '到底了')
+  await see(
+    '到期提示：营业执照有效期还剩21天，请及时上传新证件',
+    '今日价格',
+    '协议户',
+    '安徽工程',
+    '江苏工程',
+    '中厚板 Q355B 20-40 3950 -10',
+    '到底了',
+  )
 
   await tap('螺纹钢小幅上涨，市场成交回暖')
   await see('资讯详情', '以下为协议户基价')
@@ -31,7 +39,10 @@ journey('a buyer looks at prices, news and an offer, and searches goods', async 
   const offer = page.frameLocator('iframe')
   await offer.getByText('查看活动规则').tap()
   await offer.getByText('每个企业每日限购500吨').waitFor()
-  await expect(page.frames()[1].evaluate(() => localStorage.length), 'the offer reads what the app has stored').rejects.toThrow()
+  await expect(
+    page.frames()[1].evaluate(() => localStorage.length),
+    'the offer reads what the app has stored',
+  ).rejects.toThrow()
   await back()
   await offer.getByText('当日付款次日可提').waitFor()
   await back()

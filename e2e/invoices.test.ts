@@ -1,5 +1,19 @@
 import { expect } from 'vitest'
-import { askSandbox, attach, back, follow, gone, isDisabled, journey, login, open, page, see, tap, type } from './support.ts'
+import {
+  askSandbox,
+  attach,
+  back,
+  follow,
+  gone,
+  isDisabled,
+  journey,
+  login,
+  open,
+  page,
+  see,
+  tap,
+  type,
+} from './support.ts'
 
 const ORDER = '000014'
 
@@ -80,7 +94,7 @@ journey('a seller invoices from pictures, the buyer refuses, gets one corrected 
   await see('026322000018', '26322000000018')
 })
 
-journey('a buyer who invoices in the seller\'s place enters nothing twice when the answer is lost', async () => {
+journey("a buyer who invoices in the seller's place enters nothing twice when the answer is lost", async () => {
   await login('13800000002')
   await follow('已结算，待收票')
   await see('订单收票', '卖家名称：刘满仓', '税率：1%')

@@ -1,6 +1,22 @@
 import { expect } from 'vitest'
 import {
-  anotherPhone, askSandbox, back, cardsWith, choose, enterSmsCode, follow, gone, journey, login, open, page, pick, scrollToEnd, see, sentWith, tap,
+  anotherPhone,
+  askSandbox,
+  back,
+  cardsWith,
+  choose,
+  enterSmsCode,
+  follow,
+  gone,
+  journey,
+  login,
+  open,
+  page,
+  pick,
+  scrollToEnd,
+  see,
+  sentWith,
+  tap,
 } from './support.ts'
 
 const SENT = '尾款支付指令已发出，请等待银行处理结果或稍后在交易明细中查询'
@@ -16,7 +32,12 @@ const pay = () => submit('是否确认提交信息?')
 /** Loads a list anew with a finger, from its first page on. */
 async function pullDown(): Promise<void> {
   const track = page.locator('.van-pull-refresh__track').filter({ visible: true })
-  for (const [event, clientY] of [['touchstart', 100], ['touchmove', 140], ['touchmove', 400], ['touchend', 400]] as const) {
+  for (const [event, clientY] of [
+    ['touchstart', 100],
+    ['touchmove', 140],
+    ['touchmove', 400],
+    ['touchend', 400],
+  ] as const) {
     await track.dispatchEvent(event, { touches: [{ identifier: 0, clientX: 200, clientY }] })
   }
 }
@@ -72,7 +93,12 @@ journey('a company has the service opened, subscribes to two vehicles, and pays 
   await see('缴纳成功', '迅瞳在途监控服务费缴纳', '1,440.00元')
   await see('我的订阅', '皖A3K518', '皖A5527挂')
   expect(ordered).toHaveLength(2)
-  expect(ordered[1]).toEqual({ subApplyItems: [{ id: expect.any(Number), year: 1 }, { id: expect.any(Number), year: 3 }] })
+  expect(ordered[1]).toEqual({
+    subApplyItems: [
+      { id: expect.any(Number), year: 1 },
+      { id: expect.any(Number), year: 3 },
+    ],
+  })
   expect(paid.map(({ transamt }) => transamt)).toEqual([144_000, 144_000])
   // Nothing is left below that would order it again.
   await back()
@@ -84,62 +110,65 @@ journey('a company has the service opened, subscribes to two vehicles, and pays 
   await see('订阅有效期至：')
 })
 
-journey('ticks further down outlast the list, a fee without an answer is not paid again, and some vehicles cost nothing', async () => {
-  await login('13800000005')
-  await open('pages/onLineMonitor/mySubscriptions')
-  await see('鄂A6156挂')
-  await tap('历史订阅')
-  await see('鄂A6171')
-  await gone('鄂A6156挂')
-  await tap('新增')
-  await tap('选择鄂A6102挂')
-  await scrollToEnd()
-  await tap('选择鄂AD63172')
-  await page.getByText('鄂A6102挂').scrollIntoViewIfNeeded()
-  // Its first page comes anew, the second doesn't.
-  await askSandbox('next', { command: 'page_dlvy_vehicle_info', slow: 1 })
-  await askSandbox('next', { command: 'page_dlvy_vehicle_info', code: 500, mess: '系统繁忙' })
-  await pullDown()
-  await scrollToEnd()
-  await see('系统繁忙', '已选车辆合计：2辆')
-  await gone('鄂AD63172')
-  await tap('下一步')
-  await choose('订阅有效期：', '2年', { near: '鄂AD63172' })
-  await tap('删除鄂A6102挂')
-  await order()
-  await see('720.00')
-  await enterSmsCode('短信验证码：')
-  await askSandbox('next', { command: 'cost_xun_tong_fee', silent: true, after: true })
-  await pay()
-  await see(SENT)
-  await gone('缴纳失败')
-  await tap('关闭')
-  await tap('订阅中')
-  await see('鄂AD63172', '鄂A6156挂')
+journey(
+  'ticks further down outlast the list, a fee without an answer is not paid again, and some vehicles cost nothing',
+  async () => {
+    await login('13800000005')
+    await open('pages/onLineMonitor/mySubscriptions')
+    await see('鄂A6156挂')
+    await tap('历史订阅')
+    await see('鄂A6171')
+    await gone('鄂A6156挂')
+    await tap('新增')
+    await tap('选择鄂A6102挂')
+    await scrollToEnd()
+    await tap('选择鄂AD63172')
+    await page.getByText('鄂A6102挂').scrollIntoViewIfNeeded()
+    // Its first page comes anew, the second doesn't.
+    await askSandbox('next', { command: 'page_dlvy_vehicle_info', slow: 1 })
+    await askSandbox('next', { command: 'page_dlvy_vehicle_info', code: 500, mess: '系统繁忙' })
+    await pullDown()
+    await scrollToEnd()
+    await see('系统繁忙', '已选车辆合计：2辆')
+    await gone('鄂AD63172')
+    await tap('下一步')
+    await choose('订阅有效期：', '2年', { near: '鄂AD63172' })
+    await tap('删除鄂A6102挂')
+    await order()
+    await see('720.00')
+    await enterSmsCode('短信验证码：')
+    await askSandbox('next', { command: 'cost_xun_tong_fee', silent: true, after: true })
+    await pay()
+    await see(SENT)
+    await gone('缴纳失败')
+    await tap('关闭')
+    await tap('订阅中')
+    await see('鄂AD63172', '鄂A6156挂')
 
-  await tap('新增')
-  await tap('选择鄂A6203挂')
-  await tap('下一步')
-  await choose('订阅有效期：', '1年')
-  // Who looks whether it was ordered finds his form again.
-  await askSandbox('next', { command: 'vehicle_sub_apply', silent: true })
-  await order()
-  await tap('去查看')
-  await see('鄂AD63172')
-  await gone('鄂A6203挂')
-  await back()
-  await order()
-  await see('提交订阅成功', '我的订阅', '鄂A6203挂')
+    await tap('新增')
+    await tap('选择鄂A6203挂')
+    await tap('下一步')
+    await choose('订阅有效期：', '1年')
+    // Who looks whether it was ordered finds his form again.
+    await askSandbox('next', { command: 'vehicle_sub_apply', silent: true })
+    await order()
+    await tap('去查看')
+    await see('鄂AD63172')
+    await gone('鄂A6203挂')
+    await back()
+    await order()
+    await see('提交订阅成功', '我的订阅', '鄂A6203挂')
 
-  await open('pages/onLineMonitor/myOrder')
-  await see('鄂AD63172')
-  expect(await cardsWith('鄂AD63172').count()).toBe(1)
-  await tap('筛选')
-  await tap('已开票')
-  await tap('查询')
-  await see('鄂A6171')
-  await gone('鄂AD63172')
-})
+    await open('pages/onLineMonitor/myOrder')
+    await see('鄂AD63172')
+    expect(await cardsWith('鄂AD63172').count()).toBe(1)
+    await tap('筛选')
+    await tap('已开票')
+    await tap('查询')
+    await see('鄂A6171')
+    await gone('鄂AD63172')
+  },
+)
 
 journey('shipper and provider have the vehicles of one waybill watched, each for his side', async () => {
   const other = await anotherPhone()
@@ -162,7 +191,9 @@ journey('shipper and provider have the vehicles of one waybill watched, each for
   await order()
   await see('付款', '12.50')
   const [{ items }] = ordered as unknown as [{ items: object[] }]
-  expect(items).toEqual([{ id: expect.any(Number), vehicleId: expect.any(Number), planArriveTime: expect.any(Number), watchType: 1 }])
+  expect(items).toEqual([
+    { id: expect.any(Number), vehicleId: expect.any(Number), planArriveTime: expect.any(Number), watchType: 1 },
+  ])
   await enterSmsCode('短信验证码：')
   await pay()
   await see('缴纳成功')

@@ -1,7 +1,11 @@
 import { expect } from 'vitest'
 import { askSandbox, back, gone, journey, login, open, page, scrollToEnd, see, tap } from './support.ts'
 
-const unread = () => page.getByRole('tab', { name: '未读' }).innerText().then(text => Number(text.replace(/\D/g, '')))
+const unread = () =>
+  page
+    .getByRole('tab', { name: '未读' })
+    .innerText()
+    .then(text => Number(text.replace(/\D/g, '')))
 
 journey('everybody finds his own way into the pages', async () => {
   await login('13800000001')

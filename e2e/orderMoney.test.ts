@@ -1,5 +1,20 @@
 import { expect } from 'vitest'
-import { askSandbox, follow, gone, isDisabled, journey, login, lookAway, open, page, pick, see, tap, type, upload } from './support.ts'
+import {
+  askSandbox,
+  follow,
+  gone,
+  isDisabled,
+  journey,
+  login,
+  lookAway,
+  open,
+  page,
+  pick,
+  see,
+  tap,
+  type,
+  upload,
+} from './support.ts'
 
 /** Settled, and waits for the buyer's word. */
 const ORDER = '000005'
@@ -7,7 +22,10 @@ const ORDER = '000005'
 /** Confirms what is asked, and resolves to the time as the app sends it. */
 async function confirmAndReadTime(command: string): Promise<string> {
   const [request] = await Promise.all([
-    page.waitForRequest(request => request.url().endsWith('/platform/api') && request.postDataJSON().command === command), tap('确定'),
+    page.waitForRequest(
+      request => request.url().endsWith('/platform/api') && request.postDataJSON().command === command,
+    ),
+    tap('确定'),
   ])
   return request.postDataJSON().data.receiveTime
 }

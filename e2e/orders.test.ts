@@ -1,6 +1,21 @@
 import { expect } from 'vitest'
 import { buy } from './buyer.ts'
-import { askSandbox, attach, back, cardsWith, gone, isDisabled, journey, login, open, page, pick, see, tap, type } from './support.ts'
+import {
+  askSandbox,
+  attach,
+  back,
+  cardsWith,
+  gone,
+  isDisabled,
+  journey,
+  login,
+  open,
+  page,
+  pick,
+  see,
+  tap,
+  type,
+} from './support.ts'
 
 const orderCodes = () => page.getByText(/^XS\d+$/).allTextContents()
 
@@ -90,9 +105,13 @@ journey('a buyer finds an order, follows it through its cards and adds a file', 
   await tap('查看订单')
   await see('交易成功', '730,754.34元')
   await page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
-  await page.getByText('214.864吨').dispatchEvent('touchstart', { touches: [{ identifier: 0, clientX: 0, clientY: 0 }] })
+  await page
+    .getByText('214.864吨')
+    .dispatchEvent('touchstart', { touches: [{ identifier: 0, clientX: 0, clientY: 0 }] })
   await see('已复制')
-  expect(await page.evaluate(() => navigator.clipboard.readText())).toBe('订单总重量：214.864  订单总金额：730,754.34元')
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(
+    '订单总重量：214.864  订单总金额：730,754.34元',
+  )
   await tap('签收信息')
   await see('提货单号：', '已签收', '已作废')
   await tap('结算信息')
@@ -123,37 +142,40 @@ journey('a buyer finds an order, follows it through its cards and adds a file', 
   await see('订单数量: 56')
 })
 
-journey('what did not load is not shown as zero nor as something else, and what may have been done is not done again', async () => {
-  await login('13800000001')
-  await open('pages/sellerCenter/orderManage/index?tabIndex=1')
-  await see('000009')
-  await askSandbox('next', { command: 'page_order', code: 500, mess: '订单加载失败' })
-  await askSandbox('next', { command: 'query_sum_Info', code: 500, mess: '合计加载失败' })
-  await tap('交易成功')
-  await see('加载失败', '订单数量: -', '订单重量: -')
-  await gone('000009')
-  await tap('重新加载')
-  await see('000002', '订单数量: 56')
+journey(
+  'what did not load is not shown as zero nor as something else, and what may have been done is not done again',
+  async () => {
+    await login('13800000001')
+    await open('pages/sellerCenter/orderManage/index?tabIndex=1')
+    await see('000009')
+    await askSandbox('next', { command: 'page_order', code: 500, mess: '订单加载失败' })
+    await askSandbox('next', { command: 'query_sum_Info', code: 500, mess: '合计加载失败' })
+    await tap('交易成功')
+    await see('加载失败', '订单数量: -', '订单重量: -')
+    await gone('000009')
+    await tap('重新加载')
+    await see('000002', '订单数量: 56')
 
-  await tap('查看订单')
-  await see('730,754.34元')
-  await askSandbox('next', { command: 'query_settlement_detail', code: 500, mess: '结算加载失败' })
-  await tap('结算信息')
-  await see('加载失败')
-  await gone('结算总金额', '暂无数据')
-  await tap('重新加载')
-  await see('结算总金额：730,754.34元', '已结算确认')
+    await tap('查看订单')
+    await see('730,754.34元')
+    await askSandbox('next', { command: 'query_settlement_detail', code: 500, mess: '结算加载失败' })
+    await tap('结算信息')
+    await see('加载失败')
+    await gone('结算总金额', '暂无数据')
+    await tap('重新加载')
+    await see('结算总金额：730,754.34元', '已结算确认')
 
-  await tap('附件信息')
-  attach('过磅单.png')
-  await askSandbox('next', { command: 'order_upload_files', silent: true, after: true })
-  await tap('上传附件')
-  await see('过磅单.png', '未收到平台答复')
-  attach('出门证.png')
-  await tap('上传附件')
-  await see('出门证.png')
-  expect(await page.getByText('过磅单.png').count()).toBe(1)
-})
+    await tap('附件信息')
+    attach('过磅单.png')
+    await askSandbox('next', { command: 'order_upload_files', silent: true, after: true })
+    await tap('上传附件')
+    await see('过磅单.png', '未收到平台答复')
+    attach('出门证.png')
+    await tap('上传附件')
+    await see('出门证.png')
+    expect(await page.getByText('过磅单.png').count()).toBe(1)
+  },
+)
 
 journey('a buyer finishes a pick-up, closes an order and filters', async () => {
   await login('13800000001')
@@ -203,7 +225,7 @@ journey('a list of 300 orders shows each of them once', async () => {
   await login('13800000001')
   await open('pages/sellerCenter/orderManage/index?tabIndex=1')
   const end = page.getByText('-- 到底啦 --')
-  while (!await end.isVisible()) {
+  while (!(await end.isVisible())) {
     await page.getByRole('article').last().scrollIntoViewIfNeeded()
     await page.waitForTimeout(20)
   }

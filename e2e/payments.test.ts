@@ -1,5 +1,20 @@
 import { expect } from 'vitest'
-import { askSandbox, back, enterSmsCode, follow, gone, isDisabled, journey, login, open, page, pick, see, tap, type } from './support.ts'
+import {
+  askSandbox,
+  back,
+  enterSmsCode,
+  follow,
+  gone,
+  isDisabled,
+  journey,
+  login,
+  open,
+  page,
+  pick,
+  see,
+  tap,
+  type,
+} from './support.ts'
 
 const SENT = '指令已发出，请等待银行处理结果或稍后在交易明细中查询'
 const ACCOUNT = 'pages/sellerCenter/shopManage/accountInfo'
@@ -42,116 +57,123 @@ journey('a seller secures the order that he confirms, and a lost answer is no fa
   expect(await countOf('000012')).toBe(1)
 })
 
-journey('a buyer orders at once: what the account can\'t cover is tried again from the form, what is paid is not', async () => {
-  await login('13800000002')
-  await follow('可立即购买')
-  await type('重量', '42')
-  await type('数量', '2')
-  await type('买家料场', '江宁一厂')
-  await type('收货地', '南京江宁')
-  for (const amt of [300_000_000, 123_456]) {
-    await askSandbox('deposit', { amt })
-    await tap('立即下单')
-    await tap('确定')
-    await see('履约金缴纳', '交易金额')
-    // Who wants to leave before the answer has come is told that the payment is out: below lies a form that would order again.
-    await askSandbox('next', { command: 'cost_performance_amount_bank', slow: 8000 })
-    await submit()
-    await back()
-    await askSandbox('hurry')
-    await see(`履约金缴纳${SENT}`)
-    await askSandbox('hurry')
-    if (amt > 200_000_000) {
-      await see('缴纳失败', '账户可用余额不足')
+journey(
+  "a buyer orders at once: what the account can't cover is tried again from the form, what is paid is not",
+  async () => {
+    await login('13800000002')
+    await follow('可立即购买')
+    await type('重量', '42')
+    await type('数量', '2')
+    await type('买家料场', '江宁一厂')
+    await type('收货地', '南京江宁')
+    for (const amt of [300_000_000, 123_456]) {
+      await askSandbox('deposit', { amt })
+      await tap('立即下单')
+      await tap('确定')
+      await see('履约金缴纳', '交易金额')
+      // Who wants to leave before the answer has come is told that the payment is out: below lies a form that would
+      // order again.
+      await askSandbox('next', { command: 'cost_performance_amount_bank', slow: 8000 })
+      await submit()
       await back()
-      await see('立即购买', '江宁一厂')
+      await askSandbox('hurry')
+      await see(`履约金缴纳${SENT}`)
+      await askSandbox('hurry')
+      if (amt > 200_000_000) {
+        await see('缴纳失败', '账户可用余额不足')
+        await back()
+        await see('立即购买', '江宁一厂')
+      }
     }
-  }
-  await see('缴纳成功', '青禾钢结构有限公司', '履约金缴纳', '1,234.56元')
-  await back()
-  await see('我的消息')
+    await see('缴纳成功', '青禾钢结构有限公司', '履约金缴纳', '1,234.56元')
+    await back()
+    await see('我的消息')
 
-  await login('13800000003')
-  await follow('待您确认')
-  await see('热轧卷板', '141,960.00', '卖家订单确认')
-})
+    await login('13800000003')
+    await follow('待您确认')
+    await see('热轧卷板', '141,960.00', '卖家订单确认')
+  },
+)
 
-journey('a buyer freezes one balance, pays a part of another, and confirms what is frozen: the seller has it', async () => {
-  await login('13800000018')
-  await open('pages/Home/MsgList')
-  const [order] = /XS\d+/.exec((await page.getByText('尾款待缴纳').textContent())!)!
-  await tap('尾款待缴纳')
-  await see('尾款缴纳', '订单已付金额：17,123.05元', '325,337.99元', '325337.99')
-  await type('交易金额：', '325338')
-  await see('交易金额不能大于订单待付金额')
-  await type('交易金额：', '125337.99')
-  await submit()
-  await see(`尾款缴纳${SENT}`)
-  await askSandbox('hurry')
-  await see('缴纳成功', '125,337.99元')
+journey(
+  'a buyer freezes one balance, pays a part of another, and confirms what is frozen: the seller has it',
+  async () => {
+    await login('13800000018')
+    await open('pages/Home/MsgList')
+    const [order] = /XS\d+/.exec((await page.getByText('尾款待缴纳').textContent())!)!
+    await tap('尾款待缴纳')
+    await see('尾款缴纳', '订单已付金额：17,123.05元', '325,337.99元', '325337.99')
+    await type('交易金额：', '325338')
+    await see('交易金额不能大于订单待付金额')
+    await type('交易金额：', '125337.99')
+    await submit()
+    await see(`尾款缴纳${SENT}`)
+    await askSandbox('hurry')
+    await see('缴纳成功', '125,337.99元')
 
-  await follow('的尾款待支付')
-  await see('尾款支付', '货款金额：', '服务费金额：164.38元', '195,202.79元')
-  await type('交易金额：', '2.34')
-  await tap('提交')
-  await see('请输入验证码')
-  await enterSmsCode('短信验证码：', '135790')
-  await submit()
-  await see('支付失败', '短信验证码错误')
-  await back()
-  await tap('的尾款待支付')
-  await type('交易金额：', '2.34')
-  await enterSmsCode('短信验证码：')
-  await submit()
-  await see(`尾款支付${SENT}`)
-  await askSandbox('hurry')
-  await see('支付成功', '卖方账户名称：北岭钢铁贸易有限公司', '2.34元')
+    await follow('的尾款待支付')
+    await see('尾款支付', '货款金额：', '服务费金额：164.38元', '195,202.79元')
+    await type('交易金额：', '2.34')
+    await tap('提交')
+    await see('请输入验证码')
+    await enterSmsCode('短信验证码：', '135790')
+    await submit()
+    await see('支付失败', '短信验证码错误')
+    await back()
+    await tap('的尾款待支付')
+    await type('交易金额：', '2.34')
+    await enterSmsCode('短信验证码：')
+    await submit()
+    await see(`尾款支付${SENT}`)
+    await askSandbox('hurry')
+    await see('支付成功', '卖方账户名称：北岭钢铁贸易有限公司', '2.34元')
 
-  await open('pages/sellerCenter/orderManage/index')
-  await tap('筛选')
-  await tap('创建时间')
-  await pick('2016')
-  await type('订单编号', order)
-  await tap('查询')
-  await tap('查看订单', { near: order })
-  await tap('付款信息')
-  await tap('支付确认')
-  await see('卖方账户名称：北岭钢铁贸易有限公司', '尾款缴纳', '125,337.99元', '履约金缴纳', '17,123.05元')
-  await tap('确认支付')
-  await see('请至少勾选一条明细!')
-  await askSandbox('next', { command: 'get_pay_confirm_fee_info', code: 500, mess: '系统繁忙' })
-  await tap('全选')
-  await see('系统繁忙', '交易金额合计：-')
-  expect(await isDisabled('确认支付')).toBe(true)
-  await tap('重新计算')
-  await see('交易金额合计：142,461.04元', '服务费：113.97元')
-  await enterSmsCode('短信验证码：')
+    await open('pages/sellerCenter/orderManage/index')
+    await tap('筛选')
+    await tap('创建时间')
+    await pick('2016')
+    await type('订单编号', order)
+    await tap('查询')
+    await tap('查看订单', { near: order })
+    await tap('付款信息')
+    await tap('支付确认')
+    await see('卖方账户名称：北岭钢铁贸易有限公司', '尾款缴纳', '125,337.99元', '履约金缴纳', '17,123.05元')
+    await tap('确认支付')
+    await see('请至少勾选一条明细!')
+    await askSandbox('next', { command: 'get_pay_confirm_fee_info', code: 500, mess: '系统繁忙' })
+    await tap('全选')
+    await see('系统繁忙', '交易金额合计：-')
+    expect(await isDisabled('确认支付')).toBe(true)
+    await tap('重新计算')
+    await see('交易金额合计：142,461.04元', '服务费：113.97元')
+    await enterSmsCode('短信验证码：')
 
-  await askSandbox('next', { command: 'pay_amount_bank_confirm', silent: true })
-  await tap('确认支付')
-  await tap('确定')
-  await see('款项可能已经支付')
-  await tap('确定')
-  await see('交易金额合计：0.00元', '125,337.99元')
-  // The sum of one comes after that of both.
-  await askSandbox('next', { command: 'get_pay_confirm_fee_info', slow: 8000 })
-  await page.getByRole('checkbox', { name: '选择' }).first().tap()
-  await tap('全选')
-  await see('交易金额合计：142,461.04元')
-  await askSandbox('hurry')
-  await page.waitForTimeout(300)
-  await see('交易金额合计：142,461.04元')
-  await tap('确认支付')
-  await tap('确定')
-  await see('操作成功')
-  // The card below has been loaded anew.
-  await see('已付款金额（元）：142,461.04', '尾款支付确认', '履约金支付')
-  await gone('取消缴纳')
+    await askSandbox('next', { command: 'pay_amount_bank_confirm', silent: true })
+    await tap('确认支付')
+    await tap('确定')
+    await see('款项可能已经支付')
+    await tap('确定')
+    await see('交易金额合计：0.00元', '125,337.99元')
+    // The sum of one comes after that of both.
+    await askSandbox('next', { command: 'get_pay_confirm_fee_info', slow: 8000 })
+    await page.getByRole('checkbox', { name: '选择' }).first().tap()
+    await tap('全选')
+    await see('交易金额合计：142,461.04元')
+    await askSandbox('hurry')
+    await page.waitForTimeout(300)
+    await see('交易金额合计：142,461.04元')
+    await tap('确认支付')
+    await tap('确定')
+    await see('操作成功')
+    // The card below has been loaded anew.
+    await see('已付款金额（元）：142,461.04', '尾款支付确认', '履约金支付')
+    await gone('取消缴纳')
 
-  await login('13800000019')
-  await open(ACCOUNT)
-  await see('2,142,463.38')
-})
+    await login('13800000019')
+    await open(ACCOUNT)
+    await see('2,142,463.38')
+  },
+)
 
 journey('a seller pays the deposits of a listing and of the shop, and the service fee of an order', async () => {
   await login('13800000019')

@@ -1,8 +1,25 @@
 import { expect } from 'vitest'
 import { SMS_CODE } from '../sandbox/world/codes.ts'
 import {
-  askSandbox, attach, back, choose, chooseRegion, enterSmsCode, gone, journey, login, open, page, read, recognise, see, sentWith, storeOtherwise,
-  tap, type, typeLogin,
+  askSandbox,
+  attach,
+  back,
+  choose,
+  chooseRegion,
+  enterSmsCode,
+  gone,
+  journey,
+  login,
+  open,
+  page,
+  read,
+  recognise,
+  see,
+  sentWith,
+  storeOtherwise,
+  tap,
+  type,
+  typeLogin,
 } from './support.ts'
 
 const openAccountPage = () => open('pages/sellerCenter/shopManage/accountInfo')
@@ -52,9 +69,15 @@ journey('a person opens an account at the bank in two steps, reads it back, chan
   await gone('房屋建筑业')
   await tap('金属制品业')
   for (const [label, text] of Object.entries({
-    详细地址: '长江东路20号', 工作单位: '松涧加工厂', 单位地址: '合肥市瑶海区松涧路66号', 单位电话: '055162200000', 邮编: '230011', 邮箱: 'wangxin@songjian.cn',
+    详细地址: '长江东路20号',
+    工作单位: '松涧加工厂',
+    单位地址: '合肥市瑶海区松涧路66号',
+    单位电话: '055162200000',
+    邮编: '230011',
+    邮箱: 'wangxin@songjian.cn',
     预留手机号: '13800000020',
-  })) await type(label, text)
+  }))
+    await type(label, text)
   await tap('提交')
   await see('单位电话格式不正确')
   await type('单位电话', '13800000021')
@@ -74,7 +97,16 @@ journey('a person opens an account at the bank in two steps, reads it back, chan
   await tap('账户详情')
   await see('部分信息加载失败', '制造业')
   await tap('重新加载')
-  const told = ['安徽省合肥市瑶海区长江东路20号', '制造业', '金属制品业', '松涧加工厂', '230011', 'wangxin@songjian.cn', '(6222 **** **** 0020)', '13800000020']
+  const told = [
+    '安徽省合肥市瑶海区长江东路20号',
+    '制造业',
+    '金属制品业',
+    '松涧加工厂',
+    '230011',
+    'wangxin@songjian.cn',
+    '(6222 **** **** 0020)',
+    '13800000020',
+  ]
   await see('专业技术人员', '13800000021', ...told)
 
   // The names of the codes come whenever the lists do.
@@ -94,7 +126,10 @@ journey('a person opens an account at the bank in two steps, reads it back, chan
   await tap('确定')
   await see(DONE)
   await see('我的消息')
-  expect(codes).toMatchObject([{ transtype: 870001, bankUserId: '' }, { transtype: 870106, bankUserId: expect.stringMatching(/./) }])
+  expect(codes).toMatchObject([
+    { transtype: 870001, bankUserId: '' },
+    { transtype: 870106, bankUserId: expect.stringMatching(/./) },
+  ])
 
   await openAccountPage()
   await tap('账户详情')

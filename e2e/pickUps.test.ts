@@ -1,6 +1,20 @@
 import { expect } from 'vitest'
 import { applyForPickUp, buy } from './buyer.ts'
-import { askSandbox, back, cardsWith, gone, journey, login, lookAway, open, page, see, tap, type, upload } from './support.ts'
+import {
+  askSandbox,
+  back,
+  cardsWith,
+  gone,
+  journey,
+  login,
+  lookAway,
+  open,
+  page,
+  see,
+  tap,
+  type,
+  upload,
+} from './support.ts'
 
 journey('a buyer orders, applies for a part, signs for what came less a piece, and corrects that', async () => {
   await login('13800000001')
@@ -30,10 +44,15 @@ journey('a buyer orders, applies for a part, signs for what came less a piece, a
   await page.getByRole('button', { name: '查看提货委托书.png' }).waitFor()
   await back()
   await askSandbox('hurry')
-  await expect.poll(async () => {
-    await lookAway()
-    return cardsWith('17.640').getByText('待签收').count()
-  }, { timeout: 15_000 }).toBe(1)
+  await expect
+    .poll(
+      async () => {
+        await lookAway()
+        return cardsWith('17.640').getByText('待签收').count()
+      },
+      { timeout: 15_000 },
+    )
+    .toBe(1)
 
   await open('pages/Home/My')
   await tap('我的签收')

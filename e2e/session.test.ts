@@ -58,9 +58,12 @@ journey('a hurried thumb on a slow network breaks nothing', async () => {
   await see('是否确认关闭订单')
   const { x, y, width, height } = (await page.getByRole('button', { name: '取消' }).boundingBox())!
   // A button of the list lies right behind.
-  await page.getByRole('button', { name: '查看订单' }).nth(2).evaluate((button, top) => {
-    button.closest('main')!.scrollTop += button.getBoundingClientRect().top - top
-  }, y)
+  await page
+    .getByRole('button', { name: '查看订单' })
+    .nth(2)
+    .evaluate((button, top) => {
+      button.closest('main')!.scrollTop += button.getBoundingClientRect().top - top
+    }, y)
   await page.evaluate(() => window.eyes.hurry(true))
   for (let taps = 0; taps < 2; taps++) await page.touchscreen.tap(x + width / 2, y + height / 2)
   await page.evaluate(() => window.eyes.hurry(false))

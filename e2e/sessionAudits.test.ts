@@ -18,7 +18,7 @@ journey('an auction company decides on a session that it is to hold, and only on
   await tap('审核中')
   await tap('审核', { near: '北岭定尺H型钢定向竞卖' })
   await see('场次加载失败')
-  expect(await button('驳回').isDisabled() && await button('通过').isDisabled()).toBe(true)
+  expect((await button('驳回').isDisabled()) && (await button('通过').isDisabled())).toBe(true)
   await gone('定向会员')
 
   await tap('重新加载')
@@ -43,7 +43,10 @@ journey('an auction company decides on a session that it is to hold, and only on
   await tap('确定')
   await see('审核成功')
   await gone('北岭定尺H型钢定向竞卖')
-  expect(decisions).toMatchObject([{ approvalOpinion: '', approvalResult: 2 }, { approvalOpinion: '', approvalResult: 1 }])
+  expect(decisions).toMatchObject([
+    { approvalOpinion: '', approvalResult: 2 },
+    { approvalOpinion: '', approvalResult: 1 },
+  ])
 
   await login('13800000003')
   await open('pages/Home/MsgList')
@@ -68,7 +71,10 @@ journey('a seller lets one company bid and another not, and reads what the aucti
   await tap('确定')
   await see('撤销成功')
 
-  const { id, dishIds: [dishId] } = await askSandbox('auction', { name })
+  const {
+    id,
+    dishIds: [dishId],
+  } = await askSandbox('auction', { name })
   for (const bidder of ['13800000050', '13800000051']) {
     await login(bidder)
     await signUp(name)
@@ -77,7 +83,13 @@ journey('a seller lets one company bid and another not, and reads what the aucti
 
   await login('13800000003')
   await follow(`磐石锻造有限公司已报名${name}，请审核。`)
-  await see('委托公司：北岭钢铁贸易有限公司', '澄江钢管有限公司', '磐石锻造有限公司', '保证金(元)：0.00', '保证金状态：-')
+  await see(
+    '委托公司：北岭钢铁贸易有限公司',
+    '澄江钢管有限公司',
+    '磐石锻造有限公司',
+    '保证金(元)：0.00',
+    '保证金状态：-',
+  )
   await tap('通过')
   await see('请至少勾选一条报名信息')
   await tap('磐石锻造有限公司')
@@ -90,7 +102,11 @@ journey('a seller lets one company bid and another not, and reads what the aucti
   await see('确定驳回吗？', '请输入1-200字')
   await type('请输入内容', '资料不全')
   await askSandbox('next', { command: 'auction_session_sign_up_confirm', silent: true, after: true })
-  await askSandbox('next', { command: 'query_auction_session_sign_up_audit_detail', code: 500, mess: '系统繁忙，请稍后再试' })
+  await askSandbox('next', {
+    command: 'query_auction_session_sign_up_audit_detail',
+    code: 500,
+    mess: '系统繁忙，请稍后再试',
+  })
   await tap('确定')
   // No answer came: the list tells that it has been done, as soon as it can be read again.
   await see('报名信息加载失败')

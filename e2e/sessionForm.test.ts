@@ -1,5 +1,20 @@
 import { expect } from 'vitest'
-import { askSandbox, back, choose, gone, journey, login, open, page, see, sentWith, tap, type, upload, uploadTo } from './support.ts'
+import {
+  askSandbox,
+  back,
+  choose,
+  gone,
+  journey,
+  login,
+  open,
+  page,
+  see,
+  sentWith,
+  tap,
+  type,
+  upload,
+  uploadTo,
+} from './support.ts'
 
 const LIST = 'pages/sellerCenter/auctionManage/index'
 
@@ -8,7 +23,10 @@ async function choosePreview(lastDay: string): Promise<{ begin: Date; end: Date 
   const today = new Date()
   const begin = new Date(today.getFullYear(), today.getMonth() + 1, 10)
   await tap('预展时间')
-  for (const [tab, day] of [['起始时间', '10'], ['结束时间', lastDay]]) {
+  for (const [tab, day] of [
+    ['起始时间', '10'],
+    ['结束时间', lastDay],
+  ]) {
     await tap(tab)
     for (const [column, entry] of [begin.getFullYear(), String(begin.getMonth() + 1).padStart(2, '0'), day].entries()) {
       const wheel = page.getByRole('tabpanel', { name: tab }).locator('.van-picker-column').nth(column)
@@ -79,11 +97,20 @@ journey('a seller writes a directed session with two lots', async () => {
   await see('新增成功', '北岭废钢定向竞卖', '公槌拍卖有限公司')
   expect(sent).toHaveLength(1)
   expect(sent[0]).toMatchObject({
-    id: '', isSpecifyName: '是', publicityBidPriceName: '是', previewTimeBegin: begin.getTime(), previewTimeEnd: end.getTime(),
+    id: '',
+    isSpecifyName: '是',
+    publicityBidPriceName: '是',
+    previewTimeBegin: begin.getTime(),
+    previewTimeEnd: end.getTime(),
     auctionSessionSpecifyCompanyList: [{ companyName: '青禾钢结构有限公司', userName: '陈立' }],
   })
   const [first, second] = sent[0].auctionDishList as Record<string, unknown>[]
-  expect(first).toMatchObject({ grandBreed: '废钢', sellerMaterialName: '唐山丰润库', weight: '40.5', deliveryDeadlineNote: '成交后 10 天' })
+  expect(first).toMatchObject({
+    grandBreed: '废钢',
+    sellerMaterialName: '唐山丰润库',
+    weight: '40.5',
+    deliveryDeadlineNote: '成交后 10 天',
+  })
   expect(first.ownershipMaterialId).toBeTruthy()
   expect(second).toEqual(first)
 })
@@ -105,7 +132,10 @@ journey('a change keeps what the form does not show, and waits for its session',
   await tap('确定')
   await see('变更成功', '北岭冬储余料二次竞卖')
   expect(sent[0]).toMatchObject({ auctionCompanyName: '公槌拍卖有限公司', auctionContacts: '周强' })
-  expect(sent[0].auctionDishList).toMatchObject([{ subject: '<p>螺纹钢，规格Φ16×12m，室内堆放，无锈蚀。</p>', estimatePrice: '' }, { breed: '线材' }])
+  expect(sent[0].auctionDishList).toMatchObject([
+    { subject: '<p>螺纹钢，规格Φ16×12m，室内堆放，无锈蚀。</p>', estimatePrice: '' },
+    { breed: '线材' },
+  ])
 })
 
 journey('a failed session is started again, and its unpaid deposit leads back to the list', async () => {

@@ -1,5 +1,18 @@
 import { expect } from 'vitest'
-import { askSandbox, follow, gone, isDisabled, journey, login, lookAway, open, page, see, tap, type } from './support.ts'
+import {
+  askSandbox,
+  follow,
+  gone,
+  isDisabled,
+  journey,
+  login,
+  lookAway,
+  open,
+  page,
+  see,
+  tap,
+  type,
+} from './support.ts'
 
 const ORDER = '000013'
 
@@ -116,7 +129,14 @@ journey('a natural person settles what the buyer invoices in his place', async (
   await see('结算货款金额不能小于0')
   await type('超尺扣罚金额：', '10')
   const withheld = ['6.09', '3.04', '0.73']
-  await see('615.00', '不含税金额：608.91元', '代缴税额合计：9.43元', ...withheld, '代扣税额合计：9.86元', '结算货款金额：605.14元')
+  await see(
+    '615.00',
+    '不含税金额：608.91元',
+    '代缴税额合计：9.43元',
+    ...withheld,
+    '代扣税额合计：9.86元',
+    '结算货款金额：605.14元',
+  )
   // The answer gets lost, and he finds the settlement where he is told to look.
   await askSandbox('next', { command: 'settlement_order', silent: true, after: true })
   await tap('确认')

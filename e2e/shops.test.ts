@@ -1,5 +1,19 @@
 import { expect } from 'vitest'
-import { askSandbox, back, choose, chooseRegion, gone, journey, login, open, page, see, tap, type, upload } from './support.ts'
+import {
+  askSandbox,
+  back,
+  choose,
+  chooseRegion,
+  gone,
+  journey,
+  login,
+  open,
+  page,
+  see,
+  tap,
+  type,
+  upload,
+} from './support.ts'
 
 journey('a buyer says what its shop withholds and pays, and suppliers read the same', async () => {
   await login('13800000040')
@@ -18,7 +32,11 @@ journey('a buyer says what its shop withholds and pays, and suppliers read the s
   await see('请上传店铺图片')
   await upload('门头.png')
   const withheld = page.getByLabel('增值税附加税').last()
-  for (const [rate, complaint] of [['', '不能为空'], ['1.234', '请保留3位正整数,2位小数'], ['100.01', '不能超过100']]) {
+  for (const [rate, complaint] of [
+    ['', '不能为空'],
+    ['1.234', '请保留3位正整数,2位小数'],
+    ['100.01', '不能超过100'],
+  ]) {
     await withheld.fill(rate)
     await tap('确认')
     await see(`增值税附加税${complaint}`)

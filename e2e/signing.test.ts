@@ -1,5 +1,20 @@
 import { expect } from 'vitest'
-import { askSandbox, back, follow, gone, journey, login, lookAway, open, outside, page, see, sentWith, tap, type } from './support.ts'
+import {
+  askSandbox,
+  back,
+  follow,
+  gone,
+  journey,
+  login,
+  lookAway,
+  open,
+  outside,
+  page,
+  see,
+  sentWith,
+  tap,
+  type,
+} from './support.ts'
 
 /** From the contract to who signs it. */
 async function prepare(): Promise<void> {
@@ -8,10 +23,11 @@ async function prepare(): Promise<void> {
 }
 
 /** Faster than `tap`, which takes its time. */
-const tapAtOnce = (...names: string[]) => page.evaluate((names) => {
-  const buttons = [...document.querySelectorAll('button')]
-  for (const name of names) buttons.find(button => button.checkVisibility() && button.innerText === name)!.click()
-}, names)
+const tapAtOnce = (...names: string[]) =>
+  page.evaluate(names => {
+    const buttons = [...document.querySelectorAll('button')]
+    for (const name of names) buttons.find(button => button.checkVisibility() && button.innerText === name)!.click()
+  }, names)
 
 /** The other side's, below the sender's. */
 const otherContact = () => page.getByLabel('签署人联系方式：').nth(1)
@@ -21,7 +37,10 @@ journey('a company gets its seals, signs a contract and follows it to its end', 
   await tap('我的')
   await tap('我的电子签章')
   await see('暂未进行个人认证', '暂未进行企业认证', '暂未认证e签宝个人', '暂未认证e签宝企业')
-  for (const [first, again, text] of [['个人认证', '个人授权', '个人实名认证'], ['企业认证', '企业授权', '企业实名认证']]) {
+  for (const [first, again, text] of [
+    ['个人认证', '个人授权', '个人实名认证'],
+    ['企业认证', '企业授权', '企业实名认证'],
+  ]) {
     await tap(first)
     await outside('提交', `${text}已完成`)
     await tap(again)

@@ -1,5 +1,19 @@
 import { expect } from 'vitest'
-import { askSandbox, back, follow, gone, journey, login, open, page, read, see, stopClock, tap, type } from './support.ts'
+import {
+  askSandbox,
+  back,
+  follow,
+  gone,
+  journey,
+  login,
+  open,
+  page,
+  read,
+  see,
+  stopClock,
+  tap,
+  type,
+} from './support.ts'
 
 journey('a seller finds a purchase demand and supplies part of it, and the buyer confirms the order', async () => {
   await login('13800000003')

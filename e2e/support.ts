@@ -17,8 +17,8 @@ import { openEyes } from './eyes.ts'
  *       await see('修改成功')
  *     })
  *
- * Each journey has a world of its own, as the sandbox begins with it, and a new phone that knows nobody. It fails for what
- * the app throws, for a command that the sandbox can't answer, and for a change that it has ordered and not met.
+ * Each journey has a world of its own, as the sandbox begins with it, and a new phone that knows nobody. It fails for
+ * what the app throws, for a command that the sandbox can't answer, and for a change that it has ordered and not met.
  */
 
 /** How long a screen may take to show what is looked for. */
@@ -44,7 +44,10 @@ const shared = globalThis as { browser?: Promise<Browser> }
 beforeAll(async () => {
   mkdirSync(SHOTS, { recursive: true })
   // In a process of its own, a page inside the page gets its taps beside the spot.
-  await (shared.browser ??= chromium.launch({ executablePath: chromiumPath(), args: ['--disable-site-isolation-trials'] }))
+  await (shared.browser ??= chromium.launch({
+    executablePath: chromiumPath(),
+    args: ['--disable-site-isolation-trials'],
+  }))
 })
 
 /** The world stands in the sandbox's modules, so that they are loaded anew. */
@@ -70,11 +73,9 @@ export function journey(name: string, walk: () => Promise<void>): void {
       await Promise.race([walk(), late])
       await page.waitForTimeout(100)
       if (faults.length || sandbox.faults().length) throw new Error('Something failed unseen.')
-    }
-    catch (failure) {
+    } catch (failure) {
       throw await explain(failure as Error, name, [...sandbox.faults(), ...faults, ...refusals])
-    }
-    finally {
+    } finally {
       clearTimeout(timer)
       for (const phone of phones) await phone.close()
       await sandbox.stop()
@@ -84,8 +85,14 @@ export function journey(name: string, walk: () => Promise<void>): void {
 
 /** On a new phone. Nothing slides on it: a journey doesn't wait for what only moves. */
 async function newPage(): Promise<Page> {
-  const phone = await (await shared.browser!).newContext({
-    viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true, locale: 'zh-CN', reducedMotion: 'reduce',
+  const phone = await (
+    await shared.browser!
+  ).newContext({
+    viewport: { width: 390, height: 844 },
+    hasTouch: true,
+    isMobile: true,
+    locale: 'zh-CN',
+    reducedMotion: 'reduce',
     timezoneId: new Intl.DateTimeFormat().resolvedOptions().timeZone, // Its day is the sandbox's.
   })
   phones.push(phone)
@@ -93,7 +100,9 @@ async function newPage(): Promise<Page> {
   await phone.addInitScript(openEyes)
   const screen = await phone.newPage()
   closedAt.set(screen, '')
-  screen.on('filechooser', async chooser => chooser.setFiles(await filesFor(chooser.isMultiple() ? album : album.slice(0, 1))))
+  screen.on('filechooser', async chooser =>
+    chooser.setFiles(await filesFor(chooser.isMultiple() ? album : album.slice(0, 1))),
+  )
   return screen
 }
 
@@ -105,7 +114,7 @@ async function newPage(): Promise<Page> {
  */
 export async function anotherPhone(): Promise<(walk: () => Promise<void>) => Promise<void>> {
   const screen = await newPage()
-  return async (walk) => {
+  return async walk => {
     const first = page
     page = screen
     await walk()
@@ -119,14 +128,15 @@ export async function anotherPhone(): Promise<(walk: () => Promise<void>) => Pro
  */
 function watch(phone: BrowserContext): void {
   phone.on('weberror', event => faults.push(`${event.page()?.url()}\n${event.error().stack || event.error().message}`))
-  phone.on('console', (message) => {
+  phone.on('console', message => {
     if (message.type() !== 'error' || message.text().startsWith('Failed to load resource')) return
     faults.push(`${message.page()?.url()}\n${message.text()}`)
   })
-  phone.on('response', async (response) => {
+  phone.on('response', async response => {
     if (!response.url().endsWith('/platform/api')) return
     const answer = await response.json().catch(() => ({ code: response.status() }))
-    if (answer.code !== 200) refusals.push(`The platform refused ${response.request().postDataJSON().command}: ${answer.code} ${answer.mess}`)
+    if (answer.code !== 200)
+      refusals.push(`The platform refused ${response.request().postDataJSON().command}: ${answer.code} ${answer.mess}`)
   })
 }
 
@@ -138,7 +148,10 @@ async function explain(failure: Error, name: string, before: string[]): Promise<
   failure.message = [failure.message, ...before, `On the screen (${file}.png):`, screen].join('\n\n')
   writeFileSync(`${file}.txt`, failure.message)
   // The journey's own line is what its author looks for.
-  failure.stack = failure.stack?.split('\n').filter(line => !line.includes('support.ts')).join('\n')
+  failure.stack = failure.stack
+    ?.split('\n')
+    .filter(line => !line.includes('support.ts'))
+    .join('\n')
   return failure
 }
 
@@ -163,15 +176,21 @@ export async function follow(words: string): Promise<void> {
   await tap(words)
 }
 
-/** Somebody who has logged in on this phone before. The app is closed, and starts at the home tab unless a page is opened. */
+/**
+ * Somebody who has logged in on this phone before. The app is closed, and starts at the home tab unless a page is
+ * opened.
+ */
 export async function login(phone: string): Promise<void> {
   const user = await askSandbox('log-in', { phone })
   // What the app has stored can be reached from any address of the same host.
   await page.goto(`${sandbox.url}/app/version.json`)
-  await page.evaluate((stored) => {
-    localStorage.clear()
-    for (const [key, value] of Object.entries(stored)) localStorage.setItem(key, value)
-  }, { token: user.token, userInfo: JSON.stringify(user), phoneNumber: phone, flagId: String(user.userId) })
+  await page.evaluate(
+    stored => {
+      localStorage.clear()
+      for (const [key, value] of Object.entries(stored)) localStorage.setItem(key, value)
+    },
+    { token: user.token, userInfo: JSON.stringify(user), phoneNumber: phone, flagId: String(user.userId) },
+  )
   closedAt.set(page, 'pages/Home/index')
 }
 
@@ -193,17 +212,28 @@ interface Where {
 /** Taps what bears these words: a button, a text, a field, an icon with that name. */
 export async function tap(text: string, where: Where = {}): Promise<void> {
   const exact = { exact: true }
-  const look = () => find(`tap "${text}"`, where, [
-    page.getByRole('button', { name: text, ...exact }), page.getByText(text, exact), page.getByLabel(text, exact),
-    page.getByPlaceholder(text, exact),
-  ], [page.getByText(text)])
-  await touch(look, async (target) => {
+  const look = () =>
+    find(
+      `tap "${text}"`,
+      where,
+      [
+        page.getByRole('button', { name: text, ...exact }),
+        page.getByText(text, exact),
+        page.getByLabel(text, exact),
+        page.getByPlaceholder(text, exact),
+      ],
+      [page.getByText(text)],
+    )
+  await touch(look, async target => {
     await page.evaluate(() => window.eyes.beforeTap())
     await target.tap({ timeout: PATIENCE / 3 })
   })
 }
 
-/** What was found may have gone by the time it is touched, with a list that has loaded anew: then it is looked for once more. */
+/**
+ * What was found may have gone by the time it is touched, with a list that has loaded anew: then it is looked for once
+ * more.
+ */
 const touch = async (look: () => Promise<Locator>, act: (target: Locator) => Promise<void>): Promise<void> =>
   act(await look()).catch(async () => act(await look()))
 
@@ -211,9 +241,13 @@ const touch = async (look: () => Promise<Locator>, act: (target: Locator) => Pro
 export async function type(label: string, text: string, where: Where = {}): Promise<void> {
   const exact = { exact: true }
   const field = page.locator('input, textarea')
-  const look = () => find(`type into "${label}"`, where, [
-    field.and(page.getByLabel(label, exact)), field.and(page.getByPlaceholder(label, exact)),
-  ], [field.and(page.getByLabel(label)), field.and(page.getByPlaceholder(label))])
+  const look = () =>
+    find(
+      `type into "${label}"`,
+      where,
+      [field.and(page.getByLabel(label, exact)), field.and(page.getByPlaceholder(label, exact))],
+      [field.and(page.getByLabel(label)), field.and(page.getByPlaceholder(label))],
+    )
   await touch(look, target => target.fill(text, { timeout: PATIENCE / 3 }))
 }
 
@@ -247,8 +281,8 @@ export async function chooseRegion(field: string, regions: string[], where: Wher
 }
 
 /**
- * Waits until the screen shows all these texts, in words or in fields. Blanks and line breaks don't matter. A message that has been
- * shown since the last tap counts, even when it has gone.
+ * Waits until the screen shows all these texts, in words or in fields. Blanks and line breaks don't matter. A message
+ * that has been shown since the last tap counts, even when it has gone.
  */
 export const see = (...texts: string[]): Promise<void> => waitForScreen(texts, true)
 
@@ -262,7 +296,9 @@ async function waitForScreen(texts: string[], shown: boolean): Promise<void> {
   do {
     const look = [texts, shown, Math.max(0, end - Date.now())] as const
     // Nothing comes of it where the app starts anew meanwhile.
-    wrong = await screen.evaluate(([texts, shown, patience]) => window.eyes.wait(texts, shown, patience), look).catch(() => wrong)
+    wrong = await screen
+      .evaluate(([texts, shown, patience]) => window.eyes.wait(texts, shown, patience), look)
+      .catch(() => wrong)
   } while (wrong.length && Date.now() < end)
   if (wrong.length) throw new Error(`${shown ? 'Not on the screen' : 'Still on the screen'}: ${wrong.join(', ')}`)
 }
@@ -270,11 +306,15 @@ async function waitForScreen(texts: string[], shown: boolean): Promise<void> {
 /** The cards of a list that tell of this. */
 export const cardsWith = (text: string): Locator => page.getByRole('article').filter({ hasText: text })
 
-/** The number at the head of the first of them that is in sight. A long list draws what it holds a moment later: `innerText` may be empty. */
+/**
+ * The number at the head of the first of them that is in sight. A long list draws what it holds a moment later:
+ * `innerText` may be empty.
+ */
 export const codeOf = async (text: string): Promise<string> =>
   (await cardsWith(text).filter({ visible: true }).first().getByRole('heading').textContent())!.trim()
 
-export const isDisabled = (button: string): Promise<boolean> => page.getByRole('button', { name: button, exact: true }).isDisabled()
+export const isDisabled = (button: string): Promise<boolean> =>
+  page.getByRole('button', { name: button, exact: true }).isDisabled()
 
 /** To the end of a list, which loads its next page there. */
 export async function scrollToEnd(): Promise<void> {
@@ -282,11 +322,15 @@ export async function scrollToEnd(): Promise<void> {
   await page.mouse.wheel(0, 20_000)
 }
 
-/** The phone's clock stands still, so that nothing that counts down is over before one has looked at it. `read` moves it on. */
-export const stopClock = (): Promise<void> => page.evaluate(() => {
-  const now = Date.now()
-  Date.now = () => now
-})
+/**
+ * The phone's clock stands still, so that nothing that counts down is over before one has looked at it. `read` moves it
+ * on.
+ */
+export const stopClock = (): Promise<void> =>
+  page.evaluate(() => {
+    const now = Date.now()
+    Date.now = () => now
+  })
 
 /** Reads for so long that it can be agreed to. The phone's clock runs ahead for it, and nobody waits. */
 export async function read(text: string): Promise<void> {
@@ -304,7 +348,8 @@ export async function back(): Promise<void> {
 }
 
 /** The user looks into another app and comes back. */
-export const lookAway = (): Promise<void> => page.evaluate(() => void document.dispatchEvent(new Event('visibilitychange')))
+export const lookAway = (): Promise<void> =>
+  page.evaluate(() => void document.dispatchEvent(new Event('visibilitychange')))
 
 /** What a tap opens in the browser does its step there; then the user comes back. */
 export async function outside(text: string, done: string): Promise<void> {
@@ -359,7 +404,8 @@ export async function uploadTo(near: string, ...names: string[]): Promise<void> 
 }
 
 /** Takes a certificate's picture, and waits for what is read from it. */
-export const recognise = (slot: string, certificate: string, ...texts: string[]): Promise<void> => recogniseAt('', slot, certificate, ...texts)
+export const recognise = (slot: string, certificate: string, ...texts: string[]): Promise<void> =>
+  recogniseAt('', slot, certificate, ...texts)
 
 /** The same where a form takes that certificate in several places. */
 export async function recogniseAt(near: string, slot: string, certificate: string, ...texts: string[]): Promise<void> {
@@ -372,7 +418,7 @@ export async function recogniseAt(near: string, slot: string, certificate: strin
 /** Any picture will do, and the screen is one at hand. */
 async function filesFor(names: string[]): Promise<{ name: string; mimeType: string; buffer: Buffer }[]> {
   const picture = await page.screenshot()
-  return names.map((name) => {
+  return names.map(name => {
     const certificate = `sandbox/certificates/${name}`
     if (existsSync(certificate)) return { name, mimeType: 'image/svg+xml', buffer: readFileSync(certificate) }
     return /\.(png|jpe?g)$/.test(name)
@@ -384,7 +430,7 @@ async function filesFor(names: string[]): Promise<{ name: string; mimeType: stri
 /** What the app sends with a command from now on. */
 export function sentWith(command: string): Record<string, unknown>[] {
   const sent: Record<string, unknown>[] = []
-  page.on('request', (request) => {
+  page.on('request', request => {
     const envelope = request.url().endsWith('/platform/api') && request.postDataJSON()
     if (envelope?.command === command) sent.push(envelope.data)
   })
@@ -392,28 +438,30 @@ export function sentWith(command: string): Record<string, unknown>[] {
 }
 
 /** Lays something over what the platform answers to a command. */
-export const storeOtherwise = (command: string, change: object): Promise<unknown> => page.route('**/platform/api', async (route) => {
-  if (route.request().postDataJSON().command !== command) return route.fallback()
-  const response = await route.fetch()
-  const answer = await response.json()
-  await route.fulfill({ response, json: { ...answer, data: { ...answer.data, ...change } } })
-})
+export const storeOtherwise = (command: string, change: object): Promise<unknown> =>
+  page.route('**/platform/api', async route => {
+    if (route.request().postDataJSON().command !== command) return route.fallback()
+    const response = await route.fetch()
+    const answer = await response.json()
+    await route.fulfill({ response, json: { ...answer, data: { ...answer.data, ...change } } })
+  })
 
 /** From now on it answers as it is. */
 export const storeAsItIs = (): Promise<void> => page.unroute('**/platform/api')
 
 /** Uses one of the sandbox's own switches, which `sandbox/switches.ts` lists. */
 export async function askSandbox<Name extends keyof Switches>(
-  name: Name, ...[record]: Parameters<Switches[Name]>
+  name: Name,
+  ...[record]: Parameters<Switches[Name]>
 ): Promise<ReturnType<Switches[Name]>> {
   const answer = await fetch(`${sandbox.url}/sandbox/${name}`, { method: 'POST', body: JSON.stringify(record ?? {}) })
   if (!answer.ok) throw new Error(await answer.text())
-  return await answer.json() as ReturnType<Switches[Name]>
+  return (await answer.json()) as ReturnType<Switches[Name]>
 }
 
 async function until(isTrue: () => Promise<boolean>, complaint: () => string): Promise<void> {
   const end = Date.now() + PATIENCE
-  while (!await isTrue()) {
+  while (!(await isTrue())) {
     if (Date.now() > end) throw new Error(complaint())
     await page.waitForTimeout(50)
   }
@@ -421,22 +469,25 @@ async function until(isTrue: () => Promise<boolean>, complaint: () => string): P
 
 /**
  * The first of the candidates that has an element which a finger can reach, and there the one nearest to `near`. One
- * that is covered is waited for, because a toast or a mask goes away: else "登录" would soon be "登录密码". Those that only contain
- * the words count a moment later: the screen may still load what is meant.
+ * that is covered is waited for, because a toast or a mask goes away: else "登录" would soon be "登录密码". Those that
+ * only contain the words count a moment later: the screen may still load what is meant.
  */
 async function find(wish: string, { near = '' }: Where, exact: Locator[], similar: Locator[]): Promise<Locator> {
   await running()
   const start = Date.now()
   const waitsUntil = start + PATIENCE / 3
   let found: Locator | undefined
-  await until(async () => {
-    for (const candidate of Date.now() < start + 500 ? exact : [...exact, ...similar]) {
-      const { index, covered } = await candidate.evaluateAll(nearestInReach, near)
-      if (index >= 0) found = candidate.nth(index)
-      if (found || (covered && Date.now() < waitsUntil)) break
-    }
-    return !!found
-  }, () => `Nothing to ${wish}${near && ` near "${near}"`}`)
+  await until(
+    async () => {
+      for (const candidate of Date.now() < start + 500 ? exact : [...exact, ...similar]) {
+        const { index, covered } = await candidate.evaluateAll(nearestInReach, near)
+        if (index >= 0) found = candidate.nth(index)
+        if (found || (covered && Date.now() < waitsUntil)) break
+      }
+      return !!found
+    },
+    () => `Nothing to ${wish}${near && ` near "${near}"`}`,
+  )
   return found!
 }
 

@@ -9,8 +9,16 @@ const ENTRIES = ['pages/Login/index', 'pages/Login/VfLogin']
 
 /** What is hard to read in sunlight, or has no name for a screen reader. */
 const RULES = [
-  'color-contrast', 'button-name', 'link-name', 'label', 'image-alt', 'aria-dialog-name', 'aria-input-field-name',
-  'aria-toggle-field-name', 'select-name', 'duplicate-id-aria',
+  'color-contrast',
+  'button-name',
+  'link-name',
+  'label',
+  'image-alt',
+  'aria-dialog-name',
+  'aria-input-field-name',
+  'aria-toggle-field-name',
+  'select-name',
+  'duplicate-id-aria',
 ]
 
 /** Every page opens by its address alone, without the records that the page before it would hand over. */
@@ -30,42 +38,55 @@ function sweep(here: string[], enter?: () => Promise<void>): void {
     await enter?.()
     const left = [...here]
     const faults: string[] = []
-    await Promise.all(Array.from({ length: TABS }, async () => {
-      const tab = await page.context().newPage()
-      for (let route = left.shift(); route; route = left.shift()) {
-        await open(route, tab)
-        await tab.locator(`[data-route="${route}"]`).waitFor({ state: 'attached' })
-        await tab.waitForLoadState('networkidle')
-        // What changes its colour while it is measured is no fault: on a second look it is gone.
-        const seen = await faultsOn(tab)
-        const again = seen.length ? await faultsOn(tab) : []
-        for (const fault of again) if (seen.includes(fault)) faults.push(`${route}  ${fault}`)
-      }
-    }))
+    await Promise.all(
+      Array.from({ length: TABS }, async () => {
+        const tab = await page.context().newPage()
+        for (let route = left.shift(); route; route = left.shift()) {
+          await open(route, tab)
+          await tab.locator(`[data-route="${route}"]`).waitFor({ state: 'attached' })
+          await tab.waitForLoadState('networkidle')
+          // What changes its colour while it is measured is no fault: on a second look it is gone.
+          const seen = await faultsOn(tab)
+          const again = seen.length ? await faultsOn(tab) : []
+          for (const fault of again) if (seen.includes(fault)) faults.push(`${route}  ${fault}`)
+        }
+      }),
+    )
     if (faults.length) throw new Error(faults.join('\n'))
   })
 }
 
 /** Runs in the page: whether all that fades in or out has done so. What turns while it waits goes on. */
-const isStill = () => document.getAnimations().every(({ effect }) => effect?.getComputedTiming().iterations === Infinity)
+const isStill = () =>
+  document.getAnimations().every(({ effect }) => effect?.getComputedTiming().iterations === Infinity)
 
-/** Runs in the page: rows of a form that hold more than they show. The finger's focus pushes their text out of sight. */
-const wideRows = () => [...document.querySelectorAll('.van-field')]
-  .filter(row => row.scrollWidth > row.clientWidth).map(row => `wider than its card  ${row.textContent}`)
+/**
+ * Runs in the page: rows of a form that hold more than they show. The finger's focus pushes their text out of sight.
+ */
+const wideRows = () =>
+  [...document.querySelectorAll('.van-field')]
+    .filter(row => row.scrollWidth > row.clientWidth)
+    .map(row => `wider than its card  ${row.textContent}`)
 
 /** One line for the elements that break the same rule in the same way. */
 async function faultsOn(tab: Page): Promise<string[]> {
   await tab.waitForFunction(isStill)
   await tab.evaluate(axe.source)
-  const { violations } = await tab.evaluate(rules => (window as unknown as { axe: typeof axe }).axe.run({ runOnly: rules }), RULES)
+  const { violations } = await tab.evaluate(
+    rules => (window as unknown as { axe: typeof axe }).axe.run({ runOnly: rules }),
+    RULES,
+  )
   const faults = new Map<string, string>()
   for (const { id, nodes } of violations) {
-    for (const { html, any: [reason] } of nodes) {
+    for (const {
+      html,
+      any: [reason],
+    } of nodes) {
       const { fgColor, bgColor, contrastRatio } = reason?.data ?? {}
       const rule = contrastRatio ? `${id} ${contrastRatio} (${fgColor} on ${bgColor})` : id
       const element = html.replace(/ (data-v-\w+|style|src)="[^"]*"/g, '')
       faults.set(rule + element.split('>')[0], `${rule}  ${element.slice(0, 100)}`)
     }
   }
-  return [...faults.values(), ...await tab.evaluate(wideRows)]
+  return [...faults.values(), ...(await tab.evaluate(wideRows))]
 }

@@ -1,5 +1,18 @@
 import { expect } from 'vitest'
-import { askSandbox, back, chooseRegion, gone, journey, login, open, page, see, sentWith, tap, type } from './support.ts'
+import {
+  askSandbox,
+  back,
+  chooseRegion,
+  gone,
+  journey,
+  login,
+  open,
+  page,
+  see,
+  sentWith,
+  tap,
+  type,
+} from './support.ts'
 
 const tick = (name: string) => page.getByRole('checkbox', { name: `选择${name}` })
 
@@ -75,7 +88,14 @@ journey('a company keeps its warehouses, and finds them wherever a yard is asked
   await tap('查询')
   await gone('江宁一厂料场', '滨江二号仓')
   await see('桥林堆场')
-  expect(searches.pop()).toMatchObject({ name: '', province: '江苏省', city: '南京市', area: '浦口区', location: '江苏省南京市浦口区', pageNo: 1 })
+  expect(searches.pop()).toMatchObject({
+    name: '',
+    province: '江苏省',
+    city: '南京市',
+    area: '浦口区',
+    location: '江苏省南京市浦口区',
+    pageNo: 1,
+  })
   await tap('筛选')
   await tap('重置')
   await see('滨江二号仓')
@@ -125,11 +145,21 @@ journey('a general taxpayer finds a supplier by phone number, who then has a cus
   await tap('联系人')
   const users = page.waitForResponse(response => response.request().postDataJSON()?.command === 'user_page')
   await tap('重新加载')
-  const { data: { list } } = await (await users).json()
+  const {
+    data: { list },
+  } = await (await users).json()
   await page.getByRole('dialog').getByText('周敏').nth(1).tap()
   await tap('提交')
   await see('新增供应商成功', '我的供应商', '顺来废旧金属回收有限公司')
-  expect(added).toMatchObject([{ companyName: '顺来废旧金属回收有限公司', userId: list[1].id, userName: '周敏', mobile: '13800000070', roleType: 4 }])
+  expect(added).toMatchObject([
+    {
+      companyName: '顺来废旧金属回收有限公司',
+      userId: list[1].id,
+      userName: '周敏',
+      mobile: '13800000070',
+      roleType: 4,
+    },
+  ])
   await back()
   await see('我的仓库')
 

@@ -55,18 +55,21 @@ journey('both sides read the vehicles, receipts, files and log of a waybill, and
   await see('报价单详情', '物料信息')
 })
 
-journey('a waybill that was made out directly has no demand, and before anything is sent neither vehicles nor receipts', async () => {
-  await login('13800000001')
-  await open('pages/waybill/index?tabIndex=1')
-  await tap('查看')
-  await tap('投诉')
-  await see('投诉单号：YD')
-  await back()
-  await tap('派车信息')
-  await see('暂无数据')
-  await tap('回单信息')
-  await see('运单号：')
-  await gone('暂无数据', '加载失败')
-  await tap('操作日志')
-  await see('操作人：陈立', '操作类型：创建运单')
-})
+journey(
+  'a waybill that was made out directly has no demand, and before anything is sent neither vehicles nor receipts',
+  async () => {
+    await login('13800000001')
+    await open('pages/waybill/index?tabIndex=1')
+    await tap('查看')
+    await tap('投诉')
+    await see('投诉单号：YD')
+    await back()
+    await tap('派车信息')
+    await see('暂无数据')
+    await tap('回单信息')
+    await see('运单号：')
+    await gone('暂无数据', '加载失败')
+    await tap('操作日志')
+    await see('操作人：陈立', '操作类型：创建运单')
+  },
+)

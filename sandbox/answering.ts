@@ -14,10 +14,13 @@ export type SandboxContext = Context<{ Bindings: HttpBindings }>
 
 /** The last words of their addresses. */
 const UPLOADS = ['attachment', 'idCardOcr', 'businessLicenseOcr'] as const
-export type UploadName = typeof UPLOADS[number]
+export type UploadName = (typeof UPLOADS)[number]
 
 /** Commands whose function in the app is called otherwise. */
-const COMMANDS: { [Name in CommandName]?: string } = { getBankList: 'get_all_lf_bank_code_list', getIpArea: 'get_ip_area' }
+const COMMANDS: { [Name in CommandName]?: string } = {
+  getBankList: 'get_all_lf_bank_code_list',
+  getIpArea: 'get_ip_area',
+}
 
 const commandOf = (name: string): string => COMMANDS[name as CommandName] ?? name
 
@@ -38,7 +41,8 @@ const changes: { name: string; change: Change }[] = []
 
 export function changeNext(change: Change): void {
   const name = commandOf(change.command)
-  if (!handlers.has(name) && !UPLOADS.some(upload => upload === name)) throw new Error(`The sandbox doesn't know the command ${name}.`)
+  if (!handlers.has(name) && !UPLOADS.some(upload => upload === name))
+    throw new Error(`The sandbox doesn't know the command ${name}.`)
   changes.push(...Array(change.times ?? 1).fill({ name, change }))
 }
 
@@ -50,7 +54,10 @@ function takeChange(name: string): Partial<Change> {
 const faults: string[] = []
 
 /** What went wrong behind the app's back: a journey fails for it, even if the screen looks right. */
-export const faultsSoFar = (): string[] => [...faults, ...changes.map(({ name }) => `${name} was changed by "next", but not sent again`)]
+export const faultsSoFar = (): string[] => [
+  ...faults,
+  ...changes.map(({ name }) => `${name} was changed by "next", but not sent again`),
+]
 
 const open = new Set<string>(OPEN_COMMANDS)
 
@@ -69,9 +76,8 @@ export function carryOut(command: string, data: unknown, token: string | undefin
 function settle(name: string, run: () => unknown): object {
   try {
     const answer = run()
-    return { code: 200, ...answer instanceof Reply ? answer : new Reply(answer ?? null, {}) }
-  }
-  catch (failure) {
+    return { code: 200, ...(answer instanceof Reply ? answer : new Reply(answer ?? null, {})) }
+  } catch (failure) {
     if (failure instanceof Refusal) return { code: failure.code, mess: failure.message, data: null }
     // Not what the platform would say, but a fault of the app or of the sandbox: name the command and the place.
     const { message, stack = '' } = failure as Error
@@ -98,7 +104,10 @@ export async function respond(context: SandboxContext, name: string, run: () => 
   return new Response(text, { headers: { 'content-type': 'application/json' } })
 }
 
-/** A browser sends a request again by itself when a used connection closes without a word; half an answer it takes as one. */
+/**
+ * A browser sends a request again by itself when a used connection closes without a word; half an answer it takes as
+ * one.
+ */
 function cut({ env: { outgoing } }: SandboxContext): Response {
   outgoing.writeHead(200, { 'content-length': 1000 }).flushHeaders()
   outgoing.socket?.destroySoon()

@@ -15,7 +15,7 @@ export function openAuctionSocket(server: Server): WebSocketServer {
   return hall.on('connection', (socket, { url = '' }) => {
     followers.set(socket, new URL(url, 'ws://hall').searchParams.get('userId')?.slice(0, -TAIL) ?? '')
     socket.on('close', () => followers.delete(socket))
-    socket.on('message', (text) => {
+    socket.on('message', text => {
       if (String(text) === 'ping') socket.send('pong')
     })
   })

@@ -5,7 +5,9 @@ import { refuse } from './contract.ts'
 
 const { VITE_DES_KEY = '' } = parseEnv(readFileSync(new URL('../.env.sandbox', import.meta.url), 'utf8'))
 
-/** Of the agreed key only the first 8 bytes count. OpenSSL has put DES away, but triple DES with one key is the same. */
+/**
+ * Of the agreed key only the first 8 bytes count. OpenSSL has put DES away, but triple DES with one key is the same.
+ */
 const key = Buffer.from(VITE_DES_KEY.slice(0, 8).repeat(3))
 
 /** Reads a password as the app sends it. */
@@ -13,8 +15,7 @@ export function decipher(text: string): string {
   try {
     const cipher = createDecipheriv('des-ede3-ecb', key, null)
     return cipher.update(text, 'base64', 'utf8') + cipher.final('utf8')
-  }
-  catch {
+  } catch {
     throw refuse('密码格式不正确')
   }
 }

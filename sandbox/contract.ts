@@ -3,9 +3,11 @@ import type { Person } from './world/people.ts'
 /**
  * The sandbox's side of a command module. This is how it learns a new trade area:
  *
- * 1. `world/<area>.ts` keeps the records, and those that it begins with. What two companies share is a `Deal`: `world/deals.ts`
+ * 1. `world/<area>.ts` keeps the records, and those that it begins with. What two companies share is a `Deal`:
+ * `world/deals.ts`
  *    finds it, writes its log and tells the other side.
- * 2. `commands/<area>.ts` answers, in a few lines each. `world/basics.ts` has pages, filters, records by id, sums and dates,
+ * 2. `commands/<area>.ts` answers, in a few lines each. `world/basics.ts` has pages, filters, records by id, sums and
+ * dates,
  *    and `filesOf` the files of a form.
  *
  *        export const pickUps: Handlers<PickUpCommands> = {
@@ -17,9 +19,13 @@ import type { Person } from './world/people.ts'
  */
 export type Handlers<Commands> = { [Name in keyof Commands]?: Handler<Name, Commands[Name]> }
 
-/** A plain function from what the app sends to the `data` of the answer. Without `data` in the request it gets an empty record. */
+/**
+ * A plain function from what the app sends to the `data` of the answer. Without `data` in the request it gets an empty
+ * record.
+ */
 type Handler<Name, Command> = Command extends { data?: infer Data; answer: infer Answer }
-  ? Name extends typeof OPEN_COMMANDS[number] ? (data: Data) => Answered<Answer>
+  ? Name extends (typeof OPEN_COMMANDS)[number]
+    ? (data: Data) => Answered<Answer>
     : (data: Data, user: Person) => Answered<Answer>
   : never
 
@@ -27,8 +33,15 @@ type Answered<Data> = Data | Reply<Data> | (null extends Data ? void : never)
 
 /** Commands that need no login. */
 export const OPEN_COMMANDS = [
-  'user_login', 'user_register', 'user_forget_password', 'send_mobile_verification_code', 'check_mobile_code',
-  'get_image_code', 'auth_image_code', 'query_article_detail', 'query_article_channel_detail',
+  'user_login',
+  'user_register',
+  'user_forget_password',
+  'send_mobile_verification_code',
+  'check_mobile_code',
+  'get_image_code',
+  'auth_image_code',
+  'query_article_detail',
+  'query_article_channel_detail',
 ] as const
 
 /** An answer that says more than its data. */
@@ -64,7 +77,8 @@ export function found<Wanted>(wanted: Wanted | undefined, mess: string): Wanted 
 
 /** Fails when the app has left out one of the fields, or left it empty. */
 export function need<Data extends object, Field extends keyof Data>(
-  data: Data, ...fields: Field[]
+  data: Data,
+  ...fields: Field[]
 ): asserts data is Data & { [Name in Field]-?: NonNullable<Data[Name]> } {
   const missing = fields.filter(field => data[field] == null || data[field] === '')
   if (missing.length) throw new Error(`缺少参数 ${missing.join('、')}`)

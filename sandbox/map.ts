@@ -2,10 +2,25 @@ import { Hono } from 'hono'
 
 /** A map service that knows a few places. It writes an empty list for a text that is missing, as the real one does. */
 
-interface Spot { id: string; name: string; address: string; location: string; province: string; city: string | []; district: string }
+interface Spot {
+  id: string
+  name: string
+  address: string
+  location: string
+  province: string
+  city: string | []
+  district: string
+}
 
-const spot = (id: string, name: string, address: string, location: string, province: string, city: string | [], district: string): Spot =>
-  ({ id, name, address, location, province, city, district })
+const spot = (
+  id: string,
+  name: string,
+  address: string,
+  location: string,
+  province: string,
+  city: string | [],
+  district: string,
+): Spot => ({ id, name, address, location, province, city, district })
 
 const spots = [
   spot('B01', '青禾钢结构一厂', '青禾路18号', '118.840012,31.953201', '江苏省', '南京市', '江宁区'),
@@ -22,7 +37,8 @@ function distance(from: string, to: string): number {
   return Math.hypot((x2 - x1) * 94_000, (y2 - y1) * 111_000)
 }
 
-const around = (location: string) => [...spots].sort((a, b) => distance(a.location, location) - distance(b.location, location))
+const around = (location: string) =>
+  [...spots].sort((a, b) => distance(a.location, location) - distance(b.location, location))
 
 /** Pixels from the middle of the picture. */
 function pixels(location: string, middle: string): [x: number, y: number] {
@@ -35,38 +51,52 @@ function ownPosition(marker: string, middle: string): string {
   return `<circle cx="${x}" cy="${y}" r="6" fill="#1c5fd0" stroke="#fff" stroke-width="2"/>`
 }
 
-const drawing = (location: string, marker = '') => `<svg xmlns="http://www.w3.org/2000/svg" viewBox="-195 -100 390 200" preserveAspectRatio="xMidYMid slice">
+const drawing = (
+  location: string,
+  marker = '',
+) => `<svg xmlns="http://www.w3.org/2000/svg" viewBox="-195 -100 390 200" preserveAspectRatio="xMidYMid slice">
 <rect x="-600" y="-600" width="1200" height="1200" fill="#eef1ea"/>
 <g stroke="#fff" stroke-width="12"><path d="M-600-40 600 20M-90-600-60 600M130-600 90 600"/><path stroke-width="6" d="M-600 70 600 90M20-600 30 600"/></g>
 <path d="M-600-90Q-100-40 600-130" stroke="#b9d9ee" stroke-width="14" fill="none"/>
-<g font-family="sans-serif" font-size="10" fill="#5a6675">${around(location).slice(0, 4).map(({ name, location: there }) => {
-  const [x, y] = pixels(there, location)
-  return `<text x="${x}" y="${y + 14}" text-anchor="middle">${name}</text>`
-}).join('')}</g>${marker && ownPosition(marker, location)}</svg>`
+<g font-family="sans-serif" font-size="10" fill="#5a6675">${around(location)
+  .slice(0, 4)
+  .map(({ name, location: there }) => {
+    const [x, y] = pixels(there, location)
+    return `<text x="${x}" y="${y + 14}" text-anchor="middle">${name}</text>`
+  })
+  .join('')}</g>${marker && ownPosition(marker, location)}</svg>`
 
 export const map = new Hono()
   .use(async (context, next) => {
-    if (!/^[\da-f]{32}$/.test(context.req.query('key') ?? '')) return context.json({ status: '0', info: 'INVALID_USER_KEY' })
+    if (!/^[\da-f]{32}$/.test(context.req.query('key') ?? ''))
+      return context.json({ status: '0', info: 'INVALID_USER_KEY' })
     await next()
   })
   // The sandbox's satellites see the world as its maps do.
-  .get('/assistant/coordinate/convert', context => context.json({ status: '1', locations: context.req.query('locations') }))
-  .get('/geocode/regeo', (context) => {
+  .get('/assistant/coordinate/convert', context =>
+    context.json({ status: '1', locations: context.req.query('locations') }),
+  )
+  .get('/geocode/regeo', context => {
     const location = context.req.query('location') ?? ''
     const near = around(location).map(place => ({ ...place, distance: String(distance(place.location, location)) }))
     const { province, city, district, address, name } = near[0]
-    return context.json({ status: '1', regeocode: {
-      formatted_address: [province, city, district, address, name].flat().join(''),
-      addressComponent: { province, city, district },
-      pois: near.filter(place => Number(place.distance) < 3000),
-    } })
+    return context.json({
+      status: '1',
+      regeocode: {
+        formatted_address: [province, city, district, address, name].flat().join(''),
+        addressComponent: { province, city, district },
+        pois: near.filter(place => Number(place.distance) < 3000),
+      },
+    })
   })
-  .get('/assistant/inputtips', (context) => {
+  .get('/assistant/inputtips', context => {
     const { keywords = '', location } = context.req.query()
-    const tips = (location ? around(location) : spots).filter(({ name, address }) => (name + address).includes(keywords))
+    const tips = (location ? around(location) : spots).filter(({ name, address }) =>
+      (name + address).includes(keywords),
+    )
     return context.json({ status: '1', tips })
   })
-  .get('/staticmap', (context) => {
+  .get('/staticmap', context => {
     const { location = '', markers } = context.req.query()
     return context.body(drawing(location, markers), 200, { 'content-type': 'image/svg+xml' })
   })

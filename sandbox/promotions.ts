@@ -1,11 +1,14 @@
 import { Hono } from 'hono'
 import { promotions } from './world/news.ts'
 
-type Promotion = typeof promotions[number]
+type Promotion = (typeof promotions)[number]
 
 /** The ends of a bundle of bars. */
-const bars = [0, 1, 2, 3].flatMap(row => [0, 1, 2, 3, 4, 5, 6].map(bar =>
-  `<circle cx="${660 + bar * 38 + row % 2 * 19}" cy="${190 + row * 34}" r="17"/>`)).join('')
+const bars = [0, 1, 2, 3]
+  .flatMap(row =>
+    [0, 1, 2, 3, 4, 5, 6].map(bar => `<circle cx="${660 + bar * 38 + (row % 2) * 19}" cy="${190 + row * 34}" r="17"/>`),
+  )
+  .join('')
 
 const picture = ({ title, line, colours: [dark, light] }: Promotion): string => `
   <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 930 372" font-family="sans-serif" fill="#fff">
@@ -22,12 +25,14 @@ export const page = (title: string, content: string): string => `<!doctype html>
   <body style="margin:24px;font:16px/1.7 sans-serif"><h1 style="font-size:24px">${title}</h1>${content}</body></html>`
 
 /** Stands in for the outside pages that the home tab's pictures lead to. */
-export const outsidePages = new Hono().get('/:name/:part', (context) => {
+export const outsidePages = new Hono().get('/:name/:part', context => {
   const { name, part } = context.req.param()
   const promotion = promotions.find(each => each.name === name)
   if (!promotion) return context.notFound()
   if (part === 'picture.svg') return context.body(picture(promotion), 200, { 'content-type': 'image/svg+xml' })
-  return context.html(part === 'rules'
-    ? page('活动规则', `<p>${promotion.rules}</p>`)
-    : page(promotion.title, `<p>${promotion.text}</p><p><a href="rules">查看活动规则</a></p>`))
+  return context.html(
+    part === 'rules'
+      ? page('活动规则', `<p>${promotion.rules}</p>`)
+      : page(promotion.title, `<p>${promotion.text}</p><p><a href="rules">查看活动规则</a></p>`),
+  )
 })

@@ -11,31 +11,49 @@ import { filesOf, keepFile } from './world/files.ts'
 const PASSWORD = '1jlLtr+4OGG4LdvuWqy9zg=='
 
 let sandbox: Sandbox
-beforeAll(async () => { sandbox = await startSandbox({ port: 0 }) })
+beforeAll(async () => {
+  sandbox = await startSandbox({ port: 0 })
+})
 afterAll(() => sandbox.stop())
 
 const post = (path: string, body: object, headers = {}) =>
   fetch(sandbox.url + path, { method: 'POST', headers, body: JSON.stringify(body) })
 
 const call = async (command: string, data?: object, saasToken = '') =>
-  (await post('/platform/api', { accesstoken: 'accesstoken', timestamp: 1, version: '1.0', command, data }, { saasToken })).json()
+  (
+    await post(
+      '/platform/api',
+      { accesstoken: 'accesstoken', timestamp: 1, version: '1.0', command, data },
+      { saasToken },
+    )
+  ).json()
 
 const login = (accountNo: string, proof: object = { loginType: 1, password: PASSWORD }) =>
   call('user_login', { accountNo, type: 1, isApp: true, cid: '', ...proof })
 
 /** Passes the slider check and asks for an SMS code. */
 async function askForCode(mobile: string, type: number) {
-  const { data: { checkCode } } = await call('get_image_code')
+  const {
+    data: { checkCode },
+  } = await call('get_image_code')
   const { x } = await (await fetch(`${sandbox.url}/sandbox/slider`)).json()
-  const { data: { authCode } } = await call('auth_image_code', { checkCode, time: 800, x: x + 3 })
+  const {
+    data: { authCode },
+  } = await call('auth_image_code', { checkCode, time: 800, x: x + 3 })
   expect(await call('send_mobile_verification_code', { mobile, type, authCode })).toMatchObject({ code: 200 })
   return authCode
 }
 
 test('a session lasts until it is ended', async () => {
-  const { data: { token, ...user } } = await login('13800000002')
+  const {
+    data: { token, ...user },
+  } = await login('13800000002')
   expect(user).toMatchObject({ userName: '林晓', registerProveType: 3, proveType: 2 })
-  expect(await call('company_detail_no_auth', {}, token)).toMatchObject({ code: 200, result: 'success', data: { id: user.customerId } })
+  expect(await call('company_detail_no_auth', {}, token)).toMatchObject({
+    code: 200,
+    result: 'success',
+    data: { id: user.customerId },
+  })
   await post('/sandbox/end-session', { phone: '13800000002' })
   expect(await call('company_detail_no_auth', {}, token)).toMatchObject({ code: 401 })
 })
@@ -44,7 +62,9 @@ test('an SMS code counts for the number and purpose that it was asked for', asyn
   const proof = { loginType: 2, checkCode: SMS_CODE }
   const authCode = await askForCode('13800000001', 2)
   expect(await login('13800000001', proof)).toMatchObject({ mess: '短信验证码错误' })
-  expect(await call('send_mobile_verification_code', { mobile: '13800000001', type: 1, authCode })).toMatchObject({ mess: '请先完成滑块验证' })
+  expect(await call('send_mobile_verification_code', { mobile: '13800000001', type: 1, authCode })).toMatchObject({
+    mess: '请先完成滑块验证',
+  })
   await askForCode('13800000001', 1)
   expect(await login('13800000001', proof)).toMatchObject({ data: { userName: '陈立' } })
 })
@@ -88,14 +108,17 @@ test('tells what the app has sent in vain, and what was ordered in vain', async 
   await post('/sandbox/next', { command: 'getBankList', times: 2 })
   await call('get_all_lf_bank_code_list')
   expect(sandbox.faults().slice(before)).toEqual([
-    expect.stringContaining('query_nothing'), expect.stringContaining('/platform/api/nowhere'), expect.stringContaining('get_all_lf_bank_code_list'),
+    expect.stringContaining('query_nothing'),
+    expect.stringContaining('/platform/api/nowhere'),
+    expect.stringContaining('get_all_lf_bank_code_list'),
   ])
 })
 
 test('one command has one answer', () => {
   const answer = () => null
-  expect(() => handlersOf({ bills: { getBankList: answer, read: answer }, banks: { get_all_lf_bank_code_list: answer } }))
-    .toThrow(/: get_all_lf_bank_code_list$/)
+  expect(() =>
+    handlersOf({ bills: { getBankList: answer, read: answer }, banks: { get_all_lf_bank_code_list: answer } }),
+  ).toThrow(/: get_all_lf_bank_code_list$/)
 })
 
 test('an amount comes from the rounded weight, in decimals', () => {

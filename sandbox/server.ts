@@ -22,23 +22,32 @@ const template = `<meta charset="utf-8"><h1>授权委托书</h1>
 <p>委托单位（盖章）：</p><p>日期：</p>`
 
 const platform = new Hono<{ Bindings: HttpBindings }>()
-  .post('/platform/api', async (context) => {
+  .post('/platform/api', async context => {
     const { accesstoken, timestamp, version, command, data } = await context.req.json()
     return respond(context, String(command), () => {
-      if (accesstoken !== 'accesstoken' || version !== '1.0' || typeof timestamp !== 'number') throw new Error('请求格式不正确')
+      if (accesstoken !== 'accesstoken' || version !== '1.0' || typeof timestamp !== 'number')
+        throw new Error('请求格式不正确')
       return carryOut(command, data, context.req.header('saasToken'))
     })
   })
   .route('/platform/api', uploads)
-  .get('/platform/api/certify/downTemplate', context => context.body(template, 200, { 'content-type': 'application/msword' }))
-  .get('/platform/api/slider/:checkCode/:picture', (context) => {
+  .get('/platform/api/certify/downTemplate', context =>
+    context.body(template, 200, { 'content-type': 'application/msword' }),
+  )
+  .get('/platform/api/slider/:checkCode/:picture', context => {
     const { checkCode, picture } = context.req.param()
     const puzzle = findPuzzle(checkCode)
-    return puzzle && sliderPictures[picture] ? context.body(sliderPictures[picture](puzzle), 200, SVG) : context.notFound()
+    return puzzle && sliderPictures[picture]
+      ? context.body(sliderPictures[picture](puzzle), 200, SVG)
+      : context.notFound()
   })
   .route('/platform/promotions', outsidePages)
   .route('/platform/signing', signingService)
-  .all('/platform/*', context => respond(context, context.req.path, () => { throw new Error('沙盒还不认识这个地址') }))
+  .all('/platform/*', context =>
+    respond(context, context.req.path, () => {
+      throw new Error('沙盒还不认识这个地址')
+    }),
+  )
   // Nothing newer than the app.
   .get('/app/version.json', context => context.json({ updateType: 'app', version: '1.0.0' }))
   .get('/img/product.fc48990b.png', context => context.body(product, 200, SVG))
@@ -54,15 +63,32 @@ export interface Sandbox {
  * Starts the platform, and with `dist` the built app on the same address. Port 0 takes any free one. All sandboxes
  * of one process share one world.
  */
-export async function startSandbox({ port, dist, host = '127.0.0.1' }: { port: number; dist?: string; host?: string }): Promise<Sandbox> {
-  const site = new Hono<{ Bindings: HttpBindings }>().route('/', platform).route('/sandbox/map', map).route('/sandbox', switchboard)
+export async function startSandbox({
+  port,
+  dist,
+  host = '127.0.0.1',
+}: {
+  port: number
+  dist?: string
+  host?: string
+}): Promise<Sandbox> {
+  const site = new Hono<{ Bindings: HttpBindings }>()
+    .route('/', platform)
+    .route('/sandbox/map', map)
+    .route('/sandbox', switchboard)
   if (dist) {
-    site.use(compress(), serveStatic({
-      root: dist,
-      // The names of built files change with their content.
-      onFound: (path, context) =>
-        context.header('cache-control', path.includes('/assets/') ? 'public, max-age=31536000, immutable' : 'no-cache'),
-    }))
+    site.use(
+      compress(),
+      serveStatic({
+        root: dist,
+        // The names of built files change with their content.
+        onFound: (path, context) =>
+          context.header(
+            'cache-control',
+            path.includes('/assets/') ? 'public, max-age=31536000, immutable' : 'no-cache',
+          ),
+      }),
+    )
   }
   const server = createAdaptorServer({ fetch: site.fetch }) as Server
   await once(server.listen(port, host), 'listening')

@@ -16,11 +16,18 @@ console.log(`
 ${hasApp ? 'The app and its sandbox run' : 'The sandbox alone runs'} at ${url}
 
 Phone        Password   Who
-${people.filter(({ password }) => password).map((person) => {
-  const { mobile, password, userName, registerProveType, company } = person
-  const role = [ROLES[registerProveType], company && `${company.name} (${company.roleType})`, CERTIFIED[proveTypeOf(person)]]
-  return `${mobile}  ${password}  ${[userName || 'new user', ...role].filter(Boolean).join(', ')}`
-}).join('\n')}
+${people
+  .filter(({ password }) => password)
+  .map(person => {
+    const { mobile, password, userName, registerProveType, company } = person
+    const role = [
+      ROLES[registerProveType],
+      company && `${company.name} (${company.roleType})`,
+      CERTIFIED[proveTypeOf(person)],
+    ]
+    return `${mobile}  ${password}  ${[userName || 'new user', ...role].filter(Boolean).join(', ')}`
+  })
+  .join('\n')}
 
 Every SMS code is ${SMS_CODE}, once it has been asked for.
 Pictures of certificates to upload are in sandbox/certificates.

@@ -39,28 +39,34 @@ function personWith(phone: string): Person {
  */
 const switches = {
   /** changes the next answers of a command */
-  'next': changeNext,
+  next: changeNext,
   /** begins a session of this person, without a password */
   'log-in': ({ phone }: { phone: string }) => openSession(personWith(phone)),
   'end-session': ({ phone }: { phone: string }) => endSessions(personWith(phone)),
   /** lets the platform and others do at once what they would take their time for, and slow answers come */
   hurry,
   /** more orders in force than anybody reads */
-  'orders': ({ count }: { count: number }) => addManyOrders(count),
+  orders: ({ count }: { count: number }) => addManyOrders(count),
   /** so many fen are due for the next listing that is saved, or for the next trade against one */
-  'deposit': askDeposit,
+  deposit: askDeposit,
   /** lets an auction session begin or end so many seconds from now */
-  'auction': moveSession,
+  auction: moveSession,
   /** where the gap of the latest slider puzzle is, which only eyes can see */
-  'slider': lastPuzzle,
+  slider: lastPuzzle,
 }
 
 export type Switches = typeof switches
 
 /** The fields that each takes. */
 const FIELDS: { [Name in keyof Switches]: (keyof Parameters<Switches[Name]>[0])[] } = {
-  'next': ['command', 'slow', 'code', 'mess', 'status', 'silent', 'after', 'times'],
-  'log-in': ['phone'], 'end-session': ['phone'], 'hurry': [], 'orders': ['count'], 'deposit': ['amt'], 'auction': ['name', 'begin', 'end'], 'slider': [],
+  next: ['command', 'slow', 'code', 'mess', 'status', 'silent', 'after', 'times'],
+  'log-in': ['phone'],
+  'end-session': ['phone'],
+  hurry: [],
+  orders: ['count'],
+  deposit: ['amt'],
+  auction: ['name', 'begin', 'end'],
+  slider: [],
 }
 
 /** Refuses what it doesn't know: else a journey would rest on a misspelt word. */
@@ -68,15 +74,15 @@ function turn(name: string, record: object): unknown {
   const fields: string[] | undefined = FIELDS[name as keyof Switches]
   if (!fields) throw new Error(`There is no switch ${name}, only ${Object.keys(FIELDS).join(', ')}.`)
   const unknown = Object.keys(record).filter(field => !fields.includes(field))
-  if (unknown.length) throw new Error(`${name} takes no ${unknown.join(', ')}, only ${fields.join(', ') || 'an empty record'}.`)
+  if (unknown.length)
+    throw new Error(`${name} takes no ${unknown.join(', ')}, only ${fields.join(', ') || 'an empty record'}.`)
   return (switches[name as keyof Switches] as (record: object) => unknown)(record)
 }
 
 export const switchboard = new Hono().all('/:name', async ({ req, json, text }) => {
   try {
     return json(turn(req.param('name'), req.method === 'POST' ? await req.json() : {}) ?? null)
-  }
-  catch (failure) {
+  } catch (failure) {
     return text((failure as Error).message, 400)
   }
 })

@@ -7,8 +7,16 @@ import { findFile, keepFile } from './world/files.ts'
 import type { Person } from './world/people.ts'
 
 const license = ({ company: { name, socialCreditCode, address } = starter }: Person): RecognisedText['license'] => ({
-  name, socialCreditCode, address, type: 4, isLongTerm: 1, capital: 500, establishmentTime: '2018-04-12',
-  businessScope: '金属材料销售；金属制品加工；再生资源回收', businessStartTime: '2018-04-12', businessEndTime: '2038-04-11',
+  name,
+  socialCreditCode,
+  address,
+  type: 4,
+  isLongTerm: 1,
+  capital: 500,
+  establishmentTime: '2018-04-12',
+  businessScope: '金属材料销售；金属制品加工；再生资源回收',
+  businessStartTime: '2018-04-12',
+  businessEndTime: '2038-04-11',
 })
 
 type CertificateKind = 'front' | 'back' | 'license'
@@ -16,7 +24,9 @@ type CertificateKind = 'front' | 'back' | 'license'
 /** What a recognition reads in any picture, by the kind that the app says it is. */
 const RECOGNISED: { [Kind in CertificateKind]: (user: Person) => RecognisedText[Kind] } = {
   front: ({ userName, cardNumber }) => ({
-    name: userName || '王新', idCardNo: cardNumber || '340102199704305310', address: '安徽省合肥市瑶海区长江东路20号',
+    name: userName || '王新',
+    idCardNo: cardNumber || '340102199704305310',
+    address: '安徽省合肥市瑶海区长江东路20号',
   }),
   back: () => ({ issueDate: '2020-05-06', expiryDate: '2040-05-06' }),
   license,
@@ -41,7 +51,7 @@ async function recognise(context: SandboxContext) {
 }
 
 export const uploads = new Hono<{ Bindings: SandboxContext['env'] }>()
-  .post('/attachment', async (context) => {
+  .post('/attachment', async context => {
     const { attachments } = await context.req.parseBody({ all: true })
     return respond(context, 'attachment', () => {
       userWith(context.req.header('webToken'))

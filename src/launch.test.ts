@@ -1,15 +1,32 @@
 import { expect, test, vi } from 'vitest'
 import { launch } from './launch'
 
-const world = vi.hoisted(() => ({ loggedIn: false, change: (_: boolean) => {}, forward: () => {}, log: [] as string[] }))
+const world = vi.hoisted(() => ({
+  loggedIn: false,
+  change: (_: boolean) => {},
+  forward: () => {},
+  log: [] as string[],
+}))
 const store = vi.hoisted(() => ({
-  forgetUser: () => { world.log.push('forget') },
-  refresh: () => { world.log.push('refresh') },
+  forgetUser: () => {
+    world.log.push('forget')
+  },
+  refresh: () => {
+    world.log.push('refresh')
+  },
 }))
 
-vi.mock('./device/app', () => ({ watchApp: (events: { foreground: () => void }) => { world.forward = events.foreground } }))
+vi.mock('./device/app', () => ({
+  watchApp: (events: { foreground: () => void }) => {
+    world.forward = events.foreground
+  },
+}))
 vi.mock('@/shell/copyByTouch', () => ({ copyByTouch() {} }))
-vi.mock('./device/network', () => ({ watchNetwork: (changed: typeof world.change) => { world.change = changed } }))
+vi.mock('./device/network', () => ({
+  watchNetwork: (changed: typeof world.change) => {
+    world.change = changed
+  },
+}))
 vi.mock('./device/platform', () => ({ isNative: false, platform: 'web' }))
 vi.mock('./shell/doubleTap', () => ({ ignoreSecondTaps() {} }))
 vi.mock('./shell/feedback', () => ({ toast: (text: string) => world.log.push(text) }))
@@ -19,9 +36,33 @@ vi.mock('./store/session', () => ({ isLoggedIn: () => world.loggedIn }))
 
 test.each<[string, [number, boolean][], number]>([
   ['offline for good', [[0, false]], 1],
-  ['back within half a second', [[0, false], [400, true]], 0],
-  ['a burst of changes', [[0, false], [200, true], [400, false], [600, false]], 1],
-  ['gone twice', [[0, false], [1000, true], [2000, false]], 2],
+  [
+    'back within half a second',
+    [
+      [0, false],
+      [400, true],
+    ],
+    0,
+  ],
+  [
+    'a burst of changes',
+    [
+      [0, false],
+      [200, true],
+      [400, false],
+      [600, false],
+    ],
+    1,
+  ],
+  [
+    'gone twice',
+    [
+      [0, false],
+      [1000, true],
+      [2000, false],
+    ],
+    2,
+  ],
 ])('network: %s', async (_, changes, notices) => {
   vi.useFakeTimers({ now: 0 })
   launch()

@@ -38,7 +38,7 @@ function comeForward(): void {
 /** A phone changes between networks all the time: only one that stays away is worth a word. */
 function tellWhenOffline(): void {
   let notice: ReturnType<typeof setTimeout> | undefined
-  watchNetwork((connected) => {
+  watchNetwork(connected => {
     clearTimeout(notice)
     notice = connected ? undefined : setTimeout(() => toast('请检查当前网络是否正常'), 500)
   })

@@ -4,8 +4,9 @@ import { buildApp, runVite } from './build.ts'
 import { chromiumPath } from './chromium.ts'
 
 /**
- * How the built app feels on a slow phone: Chromium with the processor slowed four times. Times depend on the machine and on
- * what else it does, so each is compared with that of a bare page, which takes turns with the app in the same run.
+ * How the built app feels on a slow phone: Chromium with the processor slowed four times. Times depend on the machine
+ * and on what else it does, so each is compared with that of a bare page, which takes turns with the app in the same
+ * run.
  */
 const SLOWDOWN = 4
 const RUNS = 25
@@ -30,11 +31,18 @@ const results = [
   ['', 'the app', 'a bare page', 'times', 'goal'],
   await compare('the login form stands there', start(app.url), start(bare.url), 'at most 1.2 times'),
   ['compressed script before it', `${scripts[0]} kB`, `${scripts[1]} kB`, '', 'at most 80 kB'],
-  await compare('a page opens again', () => measureOpening(ours), () => measureOpening(theirs), 'at most 2 times'),
+  await compare(
+    'a page opens again',
+    () => measureOpening(ours),
+    () => measureOpening(theirs),
+    'at most 2 times',
+  ),
 ]
 await openOrders(ours)
 await theirs.getByRole('button', { name: '订单' }).tap()
-results.push(line(`scrolling ${ROWS} orders`, await measureScrolling(ours), await measureScrolling(theirs), 'at most 1.5 times'))
+results.push(
+  line(`scrolling ${ROWS} orders`, await measureScrolling(ours), await measureScrolling(theirs), 'at most 1.5 times'),
+)
 await browser.close()
 await Promise.all([app.stop(), bare.stop()])
 
@@ -42,7 +50,12 @@ const widths = results[0].map((_, column) => Math.max(...results.map(row => row[
 for (const row of results) console.log(row.map((cell, column) => cell.padEnd(widths[column])).join('   '))
 
 /** The middle of several times, each taken in turn with its counterpart. The first of each warms up. */
-async function compare(name: string, measureOurs: () => Promise<number>, measureTheirs: () => Promise<number>, goal: string): Promise<string[]> {
+async function compare(
+  name: string,
+  measureOurs: () => Promise<number>,
+  measureTheirs: () => Promise<number>,
+  goal: string,
+): Promise<string[]> {
   const times: [ours: number, theirs: number][] = []
   for (let run = 0; run <= RUNS; run++) times.push([await measureOurs(), await measureTheirs()])
   const [app, bare] = [0, 1].map(side => median(times.slice(1).map(pair => pair[side])))
@@ -54,14 +67,21 @@ function line(name: string, app: number, bare: number, goal: string): string[] {
 }
 
 async function newPage(on: Browser): Promise<Page> {
-  const context = await on.newContext({ ...devices['Pixel 7'], viewport: { width: 390, height: 844 }, deviceScaleFactor: 2 })
+  const context = await on.newContext({
+    ...devices['Pixel 7'],
+    viewport: { width: 390, height: 844 },
+    deviceScaleFactor: 2,
+  })
   const page = await context.newPage()
   const client = await context.newCDPSession(page)
   await client.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN })
   return page
 }
 
-interface Start { time: number; script: number }
+interface Start {
+  time: number
+  script: number
+}
 
 /** From an empty cache until a finger would meet the form's button: milliseconds, and kilobytes of script. */
 async function measureStart(on: Browser, url: string): Promise<Start> {
@@ -69,10 +89,16 @@ async function measureStart(on: Browser, url: string): Promise<Start> {
   const client = await page.context().newCDPSession(page)
   const scripts = new Set<string>()
   let bytes = 0
-  client.on('Network.responseReceived', ({ requestId, type }) => { if (type === 'Script') scripts.add(requestId) })
-  client.on('Network.loadingFinished', (end) => { if (scripts.has(end.requestId)) bytes += end.encodedDataLength })
-  const start = new Promise<Start>((done) => {
-    client.on('Runtime.bindingCalled', ({ payload }) => done({ time: Math.round(Number(payload)), script: Math.round(bytes / 1000) }))
+  client.on('Network.responseReceived', ({ requestId, type }) => {
+    if (type === 'Script') scripts.add(requestId)
+  })
+  client.on('Network.loadingFinished', end => {
+    if (scripts.has(end.requestId)) bytes += end.encodedDataLength
+  })
+  const start = new Promise<Start>(done => {
+    client.on('Runtime.bindingCalled', ({ payload }) =>
+      done({ time: Math.round(Number(payload)), script: Math.round(bytes / 1000) }),
+    )
   })
   // Playwright's own ways to wait would take part of the slowed processor.
   await client.send('Network.enable')
@@ -83,7 +109,8 @@ async function measureStart(on: Browser, url: string): Promise<Start> {
       const button = document.querySelector('button[type=submit]')
       const box = button?.getBoundingClientRect()
       const hit = box && document.elementFromPoint(box.x + box.width / 2, box.y + box.height / 2)
-      if (hit && button!.contains(hit)) (window as unknown as { reportForm: (time: string) => void }).reportForm(`${performance.now()}`)
+      if (hit && button!.contains(hit))
+        (window as unknown as { reportForm: (time: string) => void }).reportForm(`${performance.now()}`)
       else requestAnimationFrame(look)
     }
     requestAnimationFrame(look)
@@ -109,16 +136,25 @@ async function logIn(): Promise<Page> {
 
 /** From the tap until the settings have been drawn. */
 async function measureOpening(page: Page): Promise<number> {
-  const opened = page.evaluate(() => new Promise<number>((done) => {
-    addEventListener('click', (tap) => {
-      const look = () => requestAnimationFrame(() => {
-        // The frame after it begins when this one has been drawn.
-        if (document.querySelector('[data-route="pages/Home/Setting"]')) requestAnimationFrame(() => done(performance.now() - tap.timeStamp))
-        else look()
-      })
-      look()
-    }, { capture: true, once: true })
-  }))
+  const opened = page.evaluate(
+    () =>
+      new Promise<number>(done => {
+        addEventListener(
+          'click',
+          tap => {
+            const look = () =>
+              requestAnimationFrame(() => {
+                // The frame after it begins when this one has been drawn.
+                if (document.querySelector('[data-route="pages/Home/Setting"]'))
+                  requestAnimationFrame(() => done(performance.now() - tap.timeStamp))
+                else look()
+              })
+            look()
+          },
+          { capture: true, once: true },
+        )
+      }),
+  )
   await page.getByText('设置', { exact: true }).tap()
   const time = await opened
   await page.getByRole('button', { name: '返回' }).tap()
@@ -129,13 +165,16 @@ async function measureOpening(page: Page): Promise<number> {
 
 /** The platform's orders are repeated until there are enough. */
 async function openOrders(page: Page): Promise<void> {
-  await page.route('**/platform/api', async (route) => {
+  await page.route('**/platform/api', async route => {
     const { command, data } = route.request().postDataJSON()
     if (command !== 'page_order') return route.continue()
     const response = await route.fetch()
     const answer = await response.json()
     const { list } = answer.data
-    answer.data.list = data.pageNo > 1 ? [] : Array.from({ length: ROWS }, (_, index) => ({ ...list[index % list.length], orderId: index + 1 }))
+    answer.data.list =
+      data.pageNo > 1
+        ? []
+        : Array.from({ length: ROWS }, (_, index) => ({ ...list[index % list.length], orderId: index + 1 }))
     answer.data.isLastPage = true
     return route.fulfill({ response, json: answer })
   })
@@ -149,19 +188,22 @@ async function openOrders(page: Page): Promise<void> {
  * length, not as one frame among many.
  */
 function measureScrolling(page: Page): Promise<number> {
-  return page.evaluate(() => new Promise<number>((done) => {
-    const list = document.querySelector('main')!
-    const frames: number[] = []
-    let last: number | undefined
-    const scroll = (now: number) => {
-      if (last) frames.push(now - last)
-      last = now
-      list.scrollTop += 150
-      if (frames.length < 600) requestAnimationFrame(scroll)
-      else done(frames.reduce((sum, time) => sum + time * time, 0) / frames.reduce((sum, time) => sum + time, 0))
-    }
-    requestAnimationFrame(scroll)
-  }))
+  return page.evaluate(
+    () =>
+      new Promise<number>(done => {
+        const list = document.querySelector('main')!
+        const frames: number[] = []
+        let last: number | undefined
+        const scroll = (now: number) => {
+          if (last) frames.push(now - last)
+          last = now
+          list.scrollTop += 150
+          if (frames.length < 600) requestAnimationFrame(scroll)
+          else done(frames.reduce((sum, time) => sum + time * time, 0) / frames.reduce((sum, time) => sum + time, 0))
+        }
+        requestAnimationFrame(scroll)
+      }),
+  )
 }
 
 function median(values: number[]): number {

@@ -27,10 +27,25 @@ export function buildInto(folder: string): void {
 
 /** A process of its own: the caller may be a test run, whose NODE_ENV would make a development build. */
 export function runVite(mode: string, outDir: string, env: NodeJS.ProcessEnv, root = '.'): void {
-  execFileSync(process.execPath, [
-    'node_modules/vite/bin/vite.js', 'build', root, '--config', 'vite.config.ts', '--mode', mode,
-    '--outDir', resolve(outDir), '--emptyOutDir', '--logLevel', 'warn', '--bypass-lock', // each builds into a folder of its own
-  ], { stdio: 'inherit', env: { ...env, NODE_ENV: 'production' } })
+  execFileSync(
+    process.execPath,
+    [
+      'node_modules/vite/bin/vite.js',
+      'build',
+      root,
+      '--config',
+      'vite.config.ts',
+      '--mode',
+      mode,
+      '--outDir',
+      resolve(outDir),
+      '--emptyOutDir',
+      '--logLevel',
+      'warn',
+      '--bypass-lock', // each builds into a folder of its own
+    ],
+    { stdio: 'inherit', env: { ...env, NODE_ENV: 'production' } },
+  )
 }
 
 if (import.meta.main) buildApp()

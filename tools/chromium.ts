@@ -10,7 +10,8 @@ function findOnPath(...names: string[]): string | undefined {
 /** Without the code for a window it does the same in two thirds of the time. */
 const WITHOUT_SCREEN = 'chromium-headless-shell'
 
-const findChromium = () => process.env.CHROMIUM || findOnPath(WITHOUT_SCREEN, 'chromium', 'chromium-browser', 'google-chrome')
+const findChromium = () =>
+  process.env.CHROMIUM || findOnPath(WITHOUT_SCREEN, 'chromium', 'chromium-browser', 'google-chrome')
 
 /** The browser for journeys and measurements: the one that the variable CHROMIUM names, else the one on PATH. */
 export function chromiumPath(): string {
@@ -23,14 +24,17 @@ export function chromiumPath(): string {
 export function installChromium(): void {
   const missing: string[] = []
   if (!findChromium()) missing.push(WITHOUT_SCREEN)
-  if (process.platform === 'linux' && !spawnSync('fc-list', [':lang=zh-cn']).stdout?.length) missing.push('fonts-noto-cjk')
+  if (process.platform === 'linux' && !spawnSync('fc-list', [':lang=zh-cn']).stdout?.length)
+    missing.push('fonts-noto-cjk')
   if (!missing.length) return
 
   const install = `apt-get install -y --no-install-recommends ${missing.join(' ')}`
   if (process.getuid?.() === 0 && findOnPath('apt-get')) {
-    execSync(`apt-get update && ${install}`, { stdio: 'inherit', env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' } })
-  }
-  else {
+    execSync(`apt-get update && ${install}`, {
+      stdio: 'inherit',
+      env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
+    })
+  } else {
     console.log(`The journeys need ${missing.join(' and ')}. On Debian: sudo ${install}`)
   }
 }

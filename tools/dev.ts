@@ -2,9 +2,15 @@ import { spawn } from 'node:child_process'
 
 const sandboxPort = Number(process.env.PORT ?? 8787) + 1
 
-/** The app with hot reload, before a sandbox that starts anew when its code changes. Vite hands the platform's addresses on. */
+/**
+ * The app with hot reload, before a sandbox that starts anew when its code changes. Vite hands the platform's addresses
+ * on.
+ */
 const parts = [
-  spawn(process.execPath, ['--watch', 'sandbox/start.ts', '--without-app'], { stdio: 'inherit', env: { ...process.env, PORT: `${sandboxPort}` } }),
+  spawn(process.execPath, ['--watch', 'sandbox/start.ts', '--without-app'], {
+    stdio: 'inherit',
+    env: { ...process.env, PORT: `${sandboxPort}` },
+  }),
   spawn(process.execPath, ['node_modules/vite/bin/vite.js'], { stdio: 'inherit' }),
 ]
 

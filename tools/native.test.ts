@@ -19,16 +19,27 @@ test('every version has a number of its own', () => {
 })
 
 test('Android: name, version, portrait, permissions', () => {
-  expect(read('android/app/src/main/res/values/strings.xml')).toContain('<string name="app_name">翠岚汇(客户版)</string>')
+  expect(read('android/app/src/main/res/values/strings.xml')).toContain(
+    '<string name="app_name">翠岚汇(客户版)</string>',
+  )
   const gradle = read('android/app/build.gradle')
   expect(gradle).toContain(`versionName "${version}"`)
   expect(gradle).toContain(`versionCode ${versionCode(version)}`)
   const manifest = read('android/app/src/main/AndroidManifest.xml')
   expect(manifest).toContain('android:screenOrientation="portrait"')
-  expect(manifest.match(/(?<=android\.(permission|hardware)\.)[\w.]+/g)).toEqual(expect.arrayContaining([
-    'CAMERA', 'camera', 'camera.autofocus', 'CALL_PHONE', 'WRITE_EXTERNAL_STORAGE', 'MOUNT_UNMOUNT_FILESYSTEMS',
-    'MOUNT_FORMAT_FILESYSTEMS', 'ACCESS_FINE_LOCATION', 'REQUEST_INSTALL_PACKAGES',
-  ]))
+  expect(manifest.match(/(?<=android\.(permission|hardware)\.)[\w.]+/g)).toEqual(
+    expect.arrayContaining([
+      'CAMERA',
+      'camera',
+      'camera.autofocus',
+      'CALL_PHONE',
+      'WRITE_EXTERNAL_STORAGE',
+      'MOUNT_UNMOUNT_FILESYSTEMS',
+      'MOUNT_FORMAT_FILESYSTEMS',
+      'ACCESS_FINE_LOCATION',
+      'REQUEST_INSTALL_PACKAGES',
+    ]),
+  )
 })
 
 test('iOS: name, version, iPhone and iPad, portrait, what the system says when it asks for a permission', () => {
@@ -38,13 +49,16 @@ test('iOS: name, version, iPhone and iPad, portrait, what the system says when i
   expect(project).toContain('TARGETED_DEVICE_FAMILY = "1,2";')
   const info = read('ios/App/App/Info.plist')
   expect(info).not.toContain('Landscape')
-  expect(Object.fromEntries([...info.matchAll(/<key>(\w+)<\/key>\s*<string>(.*)<\/string>/g)].map(([, key, text]) => [key, text])))
-    .toMatchObject({
-      CFBundleDisplayName: '翠岚汇(客户版)',
-      NSCameraUsageDescription: '实名认证拍照上传凭证',
-      NSPhotoLibraryAddUsageDescription: '实名认证拍照上传凭证',
-      NSPhotoLibraryUsageDescription: '实名认证上传凭证读取相册',
-    })
+  expect(
+    Object.fromEntries(
+      [...info.matchAll(/<key>(\w+)<\/key>\s*<string>(.*)<\/string>/g)].map(([, key, text]) => [key, text]),
+    ),
+  ).toMatchObject({
+    CFBundleDisplayName: '翠岚汇(客户版)',
+    NSCameraUsageDescription: '实名认证拍照上传凭证',
+    NSPhotoLibraryAddUsageDescription: '实名认证拍照上传凭证',
+    NSPhotoLibraryUsageDescription: '实名认证上传凭证读取相册',
+  })
 })
 
 test('the app in both talks to the platform that the settings name', () => {

@@ -16,21 +16,34 @@ function makeProjects(folder = '.'): void {
   const { version } = packageJson
   const env = { ...process.env, ...settings, VERSION_NAME: version, VERSION_CODE: String(versionCode(version)) }
   const run = (program: string, ...args: string[]) =>
-    execFileSync(process.execPath, [`node_modules/${program}`, ...args], { stdio: ['ignore', 'inherit', 'inherit'], env })
+    execFileSync(process.execPath, [`node_modules/${program}`, ...args], {
+      stdio: ['ignore', 'inherit', 'inherit'],
+      env,
+    })
 
   runVite('production', `${folder}/.cache/release`, env)
   for (const platform of ['android', 'ios']) {
     rmSync(`${folder}/${platform}`, { recursive: true, force: true })
     run('@capacitor/cli/bin/capacitor', 'add', platform)
   }
-  run('@trapezedev/configure/bin/trapeze', 'run', 'trapeze.yaml', '-y', '--quiet',
-    '--android-project', `${folder}/android`, '--ios-project', `${folder}/ios/App`)
+  run(
+    '@trapezedev/configure/bin/trapeze',
+    'run',
+    'trapeze.yaml',
+    '-y',
+    '--quiet',
+    '--android-project',
+    `${folder}/android`,
+    '--ios-project',
+    `${folder}/ios/App`,
+  )
 }
 
 /** Stores and phones take a new version only with a greater number. */
 export function versionCode(version: string): number {
   const [major, minor, patch] = version.split('.').map(Number)
-  if (minor > 9 || patch > 99) throw new Error(`The number of ${version} would be that of another version: minor ends at 9, patch at 99.`)
+  if (minor > 9 || patch > 99)
+    throw new Error(`The number of ${version} would be that of another version: minor ends at 9, patch at 99.`)
   return major * 1000 + minor * 100 + patch
 }
 

@@ -19,7 +19,8 @@ function npm(task) {
   if (spawnSync(`npm ${task}`, { shell: true, stdio: 'inherit', env }).status !== 0) process.exit(1)
 }
 
-if (!existsSync(installed) || statSync(installed).mtimeMs < statSync('package-lock.json').mtimeMs) npm('ci --loglevel=error')
+if (!existsSync(installed) || statSync(installed).mtimeMs < statSync('package-lock.json').mtimeMs)
+  npm('ci --loglevel=error')
 // Where npm is set to run no install scripts, this one is still needed: it brings the program itself.
 if (!existsSync(node)) npm('rebuild node --ignore-scripts=false')
 

@@ -4,12 +4,16 @@ import { signPackage } from './sign.ts'
 
 test('a signed package opens with the public key alone', () => {
   const { privateKey, publicKey } = generateKeyPairSync('rsa', {
-    modulusLength: 2048, privateKeyEncoding: { type: 'pkcs1', format: 'pem' }, publicKeyEncoding: { type: 'pkcs1', format: 'pem' },
+    modulusLength: 2048,
+    privateKeyEncoding: { type: 'pkcs1', format: 'pem' },
+    publicKeyEncoding: { type: 'pkcs1', format: 'pem' },
   })
   const content = Buffer.from('screens and scripts')
   const { sealed, signature } = signPackage(content, privateKey)
   const [iv, key] = signature.sessionKey.split(':').map(part => Buffer.from(part, 'base64'))
   const cipher = createDecipheriv('aes-128-cbc', publicDecrypt(publicKey, key), iv)
   expect(Buffer.concat([cipher.update(sealed), cipher.final()])).toEqual(content)
-  expect(publicDecrypt(publicKey, Buffer.from(signature.checksum, 'hex'))).toEqual(createHash('sha256').update(content).digest())
+  expect(publicDecrypt(publicKey, Buffer.from(signature.checksum, 'hex'))).toEqual(
+    createHash('sha256').update(content).digest(),
+  )
 })

@@ -6,7 +6,10 @@ import { basename } from 'node:path'
  * Enciphers a resource package and signs it, as the app's updater opens it: the checksum and the key of the cipher
  * can be read with the public half of the key pair, which is the setting VITE_UPDATE_KEY.
  */
-export function signPackage(content: Buffer, privateKey: string): { sealed: Buffer; signature: { checksum: string; sessionKey: string } } {
+export function signPackage(
+  content: Buffer,
+  privateKey: string,
+): { sealed: Buffer; signature: { checksum: string; sessionKey: string } } {
   const [key, iv] = [randomBytes(16), randomBytes(16)]
   const cipher = createCipheriv('aes-128-cbc', key, iv)
   return {

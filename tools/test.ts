@@ -10,7 +10,7 @@ const STAGES = [
   { build: 'node tools/build.ts' },
   {
     types: 'vue-tsc --noEmit',
-    lint: 'eslint .',
+    lint: 'prettier --check --log-level warn . && eslint .',
     unit: 'vitest run --project unit',
     native: 'vitest run --project native',
     journeys: 'vitest run --project journeys',
@@ -18,18 +18,28 @@ const STAGES = [
 ]
 const COUNTED = ['unit', 'journeys']
 
-interface Outcome { passed: number; failed: number }
+interface Outcome {
+  passed: number
+  failed: number
+}
 
 async function run(name: string, command: string, alone: boolean): Promise<Outcome> {
   const started = Date.now()
   const report = `.cache/${name}.json`
   rmSync(report, { force: true })
   const isCounted = COUNTED.includes(name)
-  const check = spawn(isCounted ? `${command} --reporter=default --reporter=json --outputFile.json=${report}` : command, {
-    shell: true, stdio: ['ignore', alone ? 'inherit' : 'pipe', alone ? 'inherit' : 'pipe'],
-  })
+  const check = spawn(
+    isCounted ? `${command} --reporter=default --reporter=json --outputFile.json=${report}` : command,
+    {
+      shell: true,
+      stdio: ['ignore', alone ? 'inherit' : 'pipe', alone ? 'inherit' : 'pipe'],
+    },
+  )
   let output = ''
-  for (const stream of [check.stdout, check.stderr]) stream?.setEncoding('utf8').on('data', (text: string) => { output += text })
+  for (const stream of [check.stdout, check.stderr])
+    stream?.setEncoding('utf8').on('data', (text: string) => {
+      output += text
+    })
   const succeeded = await new Promise<boolean>(done => check.on('close', code => done(code === 0)))
 
   const outcome = isCounted ? count(report) : { passed: Number(succeeded), failed: Number(!succeeded) }
@@ -44,11 +54,12 @@ function count(report: string): Outcome {
   try {
     const { numPassedTests, numFailedTests, testResults } = JSON.parse(readFileSync(report, 'utf8'))
     // A file that could not even be read has no tests to count.
-    const broken = testResults.filter((file: { status: string; assertionResults: unknown[] }) =>
-      file.status === 'failed' && !file.assertionResults.length)
+    const broken = testResults.filter(
+      (file: { status: string; assertionResults: unknown[] }) =>
+        file.status === 'failed' && !file.assertionResults.length,
+    )
     return { passed: numPassedTests, failed: numFailedTests + broken.length }
-  }
-  catch {
+  } catch {
     return { passed: 0, failed: 1 }
   }
 }
@@ -62,7 +73,7 @@ const outcomes: Outcome[] = []
 for (const stage of STAGES) {
   const checks = Object.entries(stage).filter(([name]) => !wanted.length || wanted.includes(name))
   if (checks.some(([name]) => name === 'journeys')) installChromium()
-  outcomes.push(...await Promise.all(checks.map(([name, command]) => run(name, command, checks.length === 1))))
+  outcomes.push(...(await Promise.all(checks.map(([name, command]) => run(name, command, checks.length === 1)))))
 }
 
 const sum = (key: keyof Outcome) => outcomes.reduce((total, outcome) => total + outcome[key], 0)

@@ -7,7 +7,10 @@ export const addressBook: Handlers<AddressBookCommands> = {
   page_company_address(query, user) {
     need(query, 'defaultAddressList')
     const { addressLike, defaultAddressList: wanted } = query
-    return pageOf(findAddresses(user, addressLike).filter(row => !wanted.length || wanted.includes(Number(row.defaultAddress))), query)
+    return pageOf(
+      findAddresses(user, addressLike).filter(row => !wanted.length || wanted.includes(Number(row.defaultAddress))),
+      query,
+    )
   },
   save_company_address(address, user) {
     need(address, 'province', 'city', 'address', 'simpleAddress', 'defaultAddress')

@@ -15,9 +15,10 @@ const SHOWN = [STATUS.published, STATUS.runs, STATUS.paused, STATUS.failed, STAT
 /** Without a range of days the one that was chosen by its name counts. */
 function isDue(beginTime: number, { beginTimeStatus, beginTimeStart, beginTimeEnd }: HallQuery): boolean {
   const today = dayjs().startOf('day')
-  const [from, to] = beginTimeStart || beginTimeEnd || beginTimeStatus < 0
-    ? [beginTimeStart, beginTimeEnd]
-    : [today.valueOf(), today.add(beginTimeStatus, 'day').valueOf()]
+  const [from, to] =
+    beginTimeStart || beginTimeEnd || beginTimeStatus < 0
+      ? [beginTimeStart, beginTimeEnd]
+      : [today.valueOf(), today.add(beginTimeStatus, 'day').valueOf()]
   return isOnDays(beginTime, from, to)
 }
 
@@ -25,15 +26,35 @@ function isDue(beginTime: number, { beginTimeStatus, beginTimeStart, beginTimeEn
 export const auctionHall: Handlers<AuctionCommands> = {
   page_auction_session_hall(query) {
     const { auctionSessionName, auctionSessionCode, breedSpec, statusList } = query
-    const rows = sessions.filter(session => SHOWN.includes(statusOf(session)) && allows(statusList, statusOf(session))
-      && holds(session.terms.auctionSessionName, auctionSessionName) && holds(session.code, auctionSessionCode)
-      && (!breedSpec || session.lots.some(({ breed, spec }) => holds(breed, breedSpec) || holds(spec, breedSpec)))
-      && isDue(session.beginTime, query))
-    return pageOf(rows.sort((a, b) => a.beginTime - b.beginTime).map(session => ({
-      id: session.id, auctionSessionCode: session.code, auctionSessionName: session.terms.auctionSessionName, status: statusOf(session),
-      companyName: session.owner.name, beginTime: session.beginTime, taxRate: session.lots[0]?.taxRate,
-      auctionDishDTOList: session.lots.map(({ breed, weight, weightUnit, deliveryCity }) => ({ breed, weight, weightUnit, deliveryCity })),
-    })), query)
+    const rows = sessions.filter(
+      session =>
+        SHOWN.includes(statusOf(session)) &&
+        allows(statusList, statusOf(session)) &&
+        holds(session.terms.auctionSessionName, auctionSessionName) &&
+        holds(session.code, auctionSessionCode) &&
+        (!breedSpec || session.lots.some(({ breed, spec }) => holds(breed, breedSpec) || holds(spec, breedSpec))) &&
+        isDue(session.beginTime, query),
+    )
+    return pageOf(
+      rows
+        .sort((a, b) => a.beginTime - b.beginTime)
+        .map(session => ({
+          id: session.id,
+          auctionSessionCode: session.code,
+          auctionSessionName: session.terms.auctionSessionName,
+          status: statusOf(session),
+          companyName: session.owner.name,
+          beginTime: session.beginTime,
+          taxRate: session.lots[0]?.taxRate,
+          auctionDishDTOList: session.lots.map(({ breed, weight, weightUnit, deliveryCity }) => ({
+            breed,
+            weight,
+            weightUnit,
+            deliveryCity,
+          })),
+        })),
+      query,
+    )
   },
 
   add_auction_looker({ id }) {
@@ -60,7 +81,8 @@ export const auctionHall: Handlers<AuctionCommands> = {
     if (by === session.owner) throw refuse('不能报名本公司的场次')
     if (statusOf(session) !== STATUS.published || now() > session.signUpEndTime) throw refuse('报名已截止')
     const { isSpecify, auctionSessionSpecifyCompanyList: members } = session.terms
-    if (isSpecify === 0 && !members?.some(({ companyId }) => companyId === by.id)) throw refuse('该场次仅限定向会员报名')
+    if (isSpecify === 0 && !members?.some(({ companyId }) => companyId === by.id))
+      throw refuse('该场次仅限定向会员报名')
     const known = session.signUps.find(signUp => signUp.by === by)
     if (known && known.status !== SIGN_UP.unpaid) throw refuse('贵公司已报名，请勿重复报名')
 
@@ -73,15 +95,23 @@ export const auctionHall: Handlers<AuctionCommands> = {
   },
 
   cost_auction_sign_up_deposit_bank({ transamt, relationCode }, user) {
-    const session = found(sessions.find(({ code }) => code === relationCode), '场次不存在')
-    const signUp = found(session.signUps.find(({ by, status }) => by === user.company && status === SIGN_UP.unpaid), '保证金已缴纳，请勿重复操作')
+    const session = found(
+      sessions.find(({ code }) => code === relationCode),
+      '场次不存在',
+    )
+    const signUp = found(
+      session.signUps.find(({ by, status }) => by === user.company && status === SIGN_UP.unpaid),
+      '保证金已缴纳，请勿重复操作',
+    )
     if (transamt !== signUp.deposit * 100) throw refuse('交易金额不正确')
-    return orderAtBank(tryAtBank(() => {
-      const result = freeze(user, 'bzjamount', signUp.deposit, relationCode)
-      signUp.hasDeposit = 1
-      askSeller(session, signUp)
-      return result
-    }))
+    return orderAtBank(
+      tryAtBank(() => {
+        const result = freeze(user, 'bzjamount', signUp.deposit, relationCode)
+        signUp.hasDeposit = 1
+        askSeller(session, signUp)
+        return result
+      }),
+    )
   },
   cost_auction_publish_deposit_bank: ({ transamt, relationCode }, user) =>
     orderAtBank(payDues(user, 'bzjamount', transamt / 100, relationCode)),

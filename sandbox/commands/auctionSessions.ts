@@ -7,28 +7,56 @@ import { allows, flag, holds, isOnDays, pageOf } from '../world/basics.ts'
 import type { Company } from '../world/companies.ts'
 import '../world/firstAuctionDrafts.ts'
 
-const { draft, atPlatform, atAuctionCompany, waitsForSignature, inSignature, waitsForPublishing, published, changing, ending, failed } = STATUS
+const {
+  draft,
+  atPlatform,
+  atAuctionCompany,
+  waitsForSignature,
+  inSignature,
+  waitsForPublishing,
+  published,
+  changing,
+  ending,
+  failed,
+} = STATUS
 
 function rowOf(session: Session, company: Company | undefined): SessionRow {
   const { id, code, terms, owner, auctionCompany, beginTime, endTime, isSecondTry } = session
   const [status, isOwn] = [statusOf(session), owner === company]
   return {
-    id, auctionSessionCode: code, auctionSessionName: terms.auctionSessionName, companyName: owner.name, auctionCompanyName: auctionCompany?.name,
-    beginTime, endTime, isSpecify: terms.isSpecify, status, sessionSource: isOwn ? 1 : 0, showResubmit: flag(isOwn && status === failed && !isSecondTry),
+    id,
+    auctionSessionCode: code,
+    auctionSessionName: terms.auctionSessionName,
+    companyName: owner.name,
+    auctionCompanyName: auctionCompany?.name,
+    beginTime,
+    endTime,
+    isSpecify: terms.isSpecify,
+    status,
+    sessionSource: isOwn ? 1 : 0,
+    showResubmit: flag(isOwn && status === failed && !isSecondTry),
   }
 }
 
-const isWanted = (row: SessionRow, query: SessionQuery): boolean => allows(query.statusList, row.status)
-  && holds(row.auctionSessionName, query.auctionSessionName) && holds(row.auctionSessionCode, query.auctionSessionCode)
-  && holds(row.auctionCompanyName, query.auctionCompanyName)
-  && isOnDays(row.beginTime!, query.beginTimeStart, query.beginTimeEnd) && isOnDays(row.endTime!, query.endTimeStart, query.endTimeEnd)
+const isWanted = (row: SessionRow, query: SessionQuery): boolean =>
+  allows(query.statusList, row.status) &&
+  holds(row.auctionSessionName, query.auctionSessionName) &&
+  holds(row.auctionSessionCode, query.auctionSessionCode) &&
+  holds(row.auctionCompanyName, query.auctionCompanyName) &&
+  isOnDays(row.beginTime!, query.beginTimeStart, query.beginTimeEnd) &&
+  isOnDays(row.endTime!, query.endTimeStart, query.endTimeEnd)
 
 const told = (mess: string) => new Reply(null, { mess })
 
 /** The sessions of a seller, and of the company that holds them, on their road to the bidders. */
 export const auctionSessions: Handlers<AuctionCommands> = {
   page_auction_session: (query, user) =>
-    pageOf(sessionsOf(user).map(session => rowOf(session, user.company)).filter(row => isWanted(row, query)), query),
+    pageOf(
+      sessionsOf(user)
+        .map(session => rowOf(session, user.company))
+        .filter(row => isWanted(row, query)),
+      query,
+    ),
 
   publish_auction_session({ id }, user) {
     return new Reply(submit(ownSession(user, id, draft)), { mess: '场次提交成功' })

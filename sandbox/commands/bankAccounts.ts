@@ -23,7 +23,9 @@ function cardOf(user: Person) {
 }
 
 export const bankAccounts: Handlers<BankAccountCommands & Pick<SettlementCommands, 'page_user_bank_flow'>> = {
-  certify_detail_no_auth: ({ id }) => ({ companyInfoDetailVO: companyRecordOf(companies.find(company => String(company.id) === id)) }),
+  certify_detail_no_auth: ({ id }) => ({
+    companyInfoDetailVO: companyRecordOf(companies.find(company => String(company.id) === id)),
+  }),
   getBankList: () => banks.map(({ bank, bankName }) => ({ bankCode: bank, bankName })),
 
   get_bank_account_info(_, user) {
@@ -43,14 +45,21 @@ export const bankAccounts: Handlers<BankAccountCommands & Pick<SettlementCommand
 
   page_user_bank_flow(query, user) {
     need(query, 'transtypeName', 'startTime', 'endTime', 'platType')
-    const flows = accountOf(user)?.flows.filter(({ transtype, ordertime }) =>
-      (!query.transtype || transtype === query.transtype) && isWithin(ordertime, query.startTime, query.endTime)) ?? []
-    return pageOf(flows.sort((a, b) => b.ordertime - a.ordertime), query)
+    const flows =
+      accountOf(user)?.flows.filter(
+        ({ transtype, ordertime }) =>
+          (!query.transtype || transtype === query.transtype) && isWithin(ordertime, query.startTime, query.endTime),
+      ) ?? []
+    return pageOf(
+      flows.sort((a, b) => b.ordertime - a.ordertime),
+      query,
+    )
   },
 
   get_mobile_verification_code_lf(request, user) {
     need(request, 'transtype', 'userphone')
-    if (request.transtype === 860021 && request.bankUserId !== user.company?.reservedBankUserId) throw refuse('会员账户不存在')
+    if (request.transtype === 860021 && request.bankUserId !== user.company?.reservedBankUserId)
+      throw refuse('会员账户不存在')
     return { smsid: sendBankCode(user) }
   },
 
@@ -78,9 +87,17 @@ export const bankAccounts: Handlers<BankAccountCommands & Pick<SettlementCommand
     checkBankCode(request)
     const { bankCardNo } = cardOf(user)
     if (!bankCardNo) throw refuse('请先绑定银行卡')
-    return orderAtBank(tryAtBank(() => {
-      const { name, finishTime } = freeze(user, 'ctmount', request.amount / 100, '')
-      return { name, finishTime, bankCardNo, costAmount: request.amount / 100, usableamount: accountOf(user)!.usableamount }
-    })).orderId
+    return orderAtBank(
+      tryAtBank(() => {
+        const { name, finishTime } = freeze(user, 'ctmount', request.amount / 100, '')
+        return {
+          name,
+          finishTime,
+          bankCardNo,
+          costAmount: request.amount / 100,
+          usableamount: accountOf(user)!.usableamount,
+        }
+      }),
+    ).orderId
   },
 }

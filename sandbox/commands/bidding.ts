@@ -1,13 +1,25 @@
 import type { AuctionCommands } from '../../src/api/commands/auctions.ts'
 import { dealNoticeOf } from '../auctionPictures.ts'
 import { found, type Handlers, refuse, Reply } from '../contract.ts'
-import { bid, findSession, type Lot, mayBid, priceOf, type Session, sessions, STATUS, statusOf } from '../world/auctions.ts'
+import {
+  bid,
+  findSession,
+  type Lot,
+  mayBid,
+  priceOf,
+  type Session,
+  sessions,
+  STATUS,
+  statusOf,
+} from '../world/auctions.ts'
 import { total } from '../world/basics.ts'
 import type { Company } from '../world/companies.ts'
 import '../world/firstAuctions.ts'
 
 function findLot(dishId: unknown): { session: Session; lot: Lot } {
-  const wanted = sessions.flatMap(session => session.lots.map(lot => ({ session, lot }))).find(({ lot }) => lot.id === Number(dishId))
+  const wanted = sessions
+    .flatMap(session => session.lots.map(lot => ({ session, lot })))
+    .find(({ lot }) => lot.id === Number(dishId))
   return found(wanted, '标的不存在')
 }
 
@@ -25,14 +37,30 @@ export const bidding: Handlers<AuctionCommands> = {
     const session = findSession(id)
     const status = statusOf(session)
     return {
-      ...session.terms, id: session.id, auctionSessionCode: session.code, status, companyName: session.owner.name,
-      auctionCompanyName: session.auctionCompany?.name, publishTime: session.publishTime, beginTime: session.beginTime,
-      realEndTime: session.realEndTime, signUpEndTime: session.signUpEndTime, delayPeriod: session.delayPeriod,
-      auctionPeriodMinute: Math.round((session.endTime - session.beginTime) / 60_000), isStar: session.stars.has(user.userId) ? 1 : 0,
+      ...session.terms,
+      id: session.id,
+      auctionSessionCode: session.code,
+      status,
+      companyName: session.owner.name,
+      auctionCompanyName: session.auctionCompany?.name,
+      publishTime: session.publishTime,
+      beginTime: session.beginTime,
+      realEndTime: session.realEndTime,
+      signUpEndTime: session.signUpEndTime,
+      delayPeriod: session.delayPeriod,
+      auctionPeriodMinute: Math.round((session.endTime - session.beginTime) / 60_000),
+      isStar: session.stars.has(user.userId) ? 1 : 0,
       winNoticeAttachment: status === STATUS.dealt ? dealNoticeOf(session) : null,
-      lookerCount: session.lookers, signUpCount: session.signUps.length, bidPriceCount: total(session.lots.map(({ bids }) => bids), 'length'),
-      auctionDishList: session.lots.map(({ bids: [last], ...lot }) =>
-        ({ ...lot, ...status === STATUS.dealt && last && { companyName: last.by.name, transactionPrice: last.price } })),
+      lookerCount: session.lookers,
+      signUpCount: session.signUps.length,
+      bidPriceCount: total(
+        session.lots.map(({ bids }) => bids),
+        'length',
+      ),
+      auctionDishList: session.lots.map(({ bids: [last], ...lot }) => ({
+        ...lot,
+        ...(status === STATUS.dealt && last && { companyName: last.by.name, transactionPrice: last.price }),
+      })),
     }
   },
   query_auction_session_bid_price({ dishId }) {

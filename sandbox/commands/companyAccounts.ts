@@ -9,17 +9,43 @@ import { companyOf } from '../world/people.ts'
 type Request = CertificationCommands['company_certify_bank_open']['data']
 
 /** Without these the bank opens nothing. */
-const needAll = (request: Request) => need(
-  request, 'socialCreditCode', 'address', 'addressProvince', 'companyReserveMobile', 'jyzuzhxs', 'magstreet', 'magstreetProvince', 'xwqybzhi',
-  'industrycode', 'teshjjlx', 'xiaoshgm', 'shangsbz', 'postcode', 'duigkhlx', 'juridicalPerson', 'juridicalTelephone', 'juridicalCardNumber',
-  'juridicalContactAddress', 'businessAttachmentIds', 'juridicalCardFrontAttachmentId', 'juridicalCardBackAttachmentId', 'opmagstreet',
-  'sysCompanyBankInfoDTO', 'operator', 'operatorMobile', 'shareholderslist', 'beneflist',
-)
+const needAll = (request: Request) =>
+  need(
+    request,
+    'socialCreditCode',
+    'address',
+    'addressProvince',
+    'companyReserveMobile',
+    'jyzuzhxs',
+    'magstreet',
+    'magstreetProvince',
+    'xwqybzhi',
+    'industrycode',
+    'teshjjlx',
+    'xiaoshgm',
+    'shangsbz',
+    'postcode',
+    'duigkhlx',
+    'juridicalPerson',
+    'juridicalTelephone',
+    'juridicalCardNumber',
+    'juridicalContactAddress',
+    'businessAttachmentIds',
+    'juridicalCardFrontAttachmentId',
+    'juridicalCardBackAttachmentId',
+    'opmagstreet',
+    'sysCompanyBankInfoDTO',
+    'operator',
+    'operatorMobile',
+    'shareholderslist',
+    'beneflist',
+  )
 
 type Names = 'company_bank_detail' | 'check_company_certify_status' | 'cancellation_company_lf'
 
 export const companyAccounts: Handlers<
-  Pick<BankAccountCommands, Names> & Pick<CertificationCommands, 'company_certify_bank_open' | 'company_certify_bank_modify'>
+  Pick<BankAccountCommands, Names> &
+    Pick<CertificationCommands, 'company_certify_bank_open' | 'company_certify_bank_modify'>
 > = {
   company_bank_detail: (_, user) => memberAccountOf(companyOf(user)),
   check_company_certify_status: ({ socialCreditCode }) =>

@@ -7,20 +7,30 @@ import { buyer, type Company } from '../world/companies.ts'
 import { findPerson, people, type Person, staffOf } from '../world/people.ts'
 import { endSessions } from '../world/sessions.ts'
 
-const split = (assignUserName: string, splitRemark: string, assignAmount: number, usedAmount: number) =>
-  ({ assignUserName, splitRemark, assignAmount, usedAmount, availableBalance: add(assignAmount, -usedAmount) })
+const split = (assignUserName: string, splitRemark: string, assignAmount: number, usedAmount: number) => ({
+  assignUserName,
+  splitRemark,
+  assignAmount,
+  usedAmount,
+  availableBalance: add(assignAmount, -usedAmount),
+})
 
 /** What the settlement system keeps of a company's money. */
-const accounts = new Map([[buyer, {
-  balance: 1286450.3,
-  channelName: '华东销售渠道',
-  lastSplitTime: Date.parse('2026-12-28T10:15:30+08:00'),
-  splitRecordList: [
-    split('陈立', '四季度采购', 600000, 182350.75),
-    split('林晓', '江宁一厂零星补料', 8000, 1260.5),
-    split('林晓', '龙潭港项目钢板采购，含运费和吊装费，项目结束后余额收回', 120000, 120000),
+const accounts = new Map([
+  [
+    buyer,
+    {
+      balance: 1286450.3,
+      channelName: '华东销售渠道',
+      lastSplitTime: Date.parse('2026-12-28T10:15:30+08:00'),
+      splitRecordList: [
+        split('陈立', '四季度采购', 600000, 182350.75),
+        split('林晓', '江宁一厂零星补料', 8000, 1260.5),
+        split('林晓', '龙潭港项目钢板采购，含运费和吊装费，项目结束后余额收回', 120000, 120000),
+      ],
+    },
   ],
-}]])
+])
 
 const colleague = (company: Company | undefined, isHim: (person: Person) => boolean): Person =>
   found(staffOf(company).find(isHim), '该用户不是贵公司员工')
@@ -63,7 +73,7 @@ export const companyUsers: Handlers<CompanyUserCommands> = {
     endSessions(person)
   },
 
-  get_fund_balance_from_bao_sight: (_, { company }) => company ? accounts.get(company)?.balance : 0,
+  get_fund_balance_from_bao_sight: (_, { company }) => (company ? accounts.get(company)?.balance : 0),
   company_account_detail_by_company_id(request, { company }) {
     if (!company) return null
     if (company.id !== request.companyId) throw refuse('只能查询本公司的账户')

@@ -6,9 +6,19 @@ import { findById, holds, newId, pageOf, removeById } from '../world/basics.ts'
 import { filesOf } from '../world/files.ts'
 import { fleetOf } from '../world/fleet.ts'
 
-const VEHICLE_PAPERS: VehiclePaper[] = ['drivingLicensePhoto', 'drivingLicenseSecondPhoto', 'roadTransport', 'roadTransportSecond', 'carHeadPhoto']
+const VEHICLE_PAPERS: VehiclePaper[] = [
+  'drivingLicensePhoto',
+  'drivingLicenseSecondPhoto',
+  'roadTransport',
+  'roadTransportSecond',
+  'carHeadPhoto',
+]
 const DRIVER_PAPERS: DriverPaper[] = [
-  'idCardEmblemPhoto', 'idCardPersonPhoto', 'driverLicensePhoto', 'driverLicenseSecondPhoto', 'roadTransportPermitPhoto',
+  'idCardEmblemPhoto',
+  'idCardPersonPhoto',
+  'driverLicensePhoto',
+  'driverLicenseSecondPhoto',
+  'roadTransportPermitPhoto',
   'roadTransportPermitSecondPhoto',
 ]
 
@@ -18,39 +28,102 @@ export const recordsOf = <Name extends string>(papers: Name[], form: Record<Name
 
 /** Codes are kept as they come: the app has to send each as its own lists have it. */
 function vehicleFrom(form: VehicleToSave): Omit<DlvyVehicle, 'id'> {
-  need(form, 'vehicleNo', 'vehicleColor', 'carType', 'energyType', 'emissionStandard', 'roadTransportCertNo', ...VEHICLE_PAPERS.filter(isFirstPage))
+  need(
+    form,
+    'vehicleNo',
+    'vehicleColor',
+    'carType',
+    'energyType',
+    'emissionStandard',
+    'roadTransportCertNo',
+    ...VEHICLE_PAPERS.filter(isFirstPage),
+  )
   const {
-    vehicleNo, vehicleColor, carType, carLength, carWidth, carHeight, energyType, emissionStandard, roadOperationLicenseNo, roadTransportCertNo,
-    driverCardEndTime, roadTransportCertEndTime,
+    vehicleNo,
+    vehicleColor,
+    carType,
+    carLength,
+    carWidth,
+    carHeight,
+    energyType,
+    emissionStandard,
+    roadOperationLicenseNo,
+    roadTransportCertNo,
+    driverCardEndTime,
+    roadTransportCertEndTime,
   } = form
   return {
-    vehicleNo, vehicleColor, carType: carType as number, carLength, carWidth, carHeight, energyType: energyType as number, emissionStandard,
-    roadOperationLicenseNo, roadTransportCertNo, driverCardEndTime, roadTransportCertEndTime, ...recordsOf(VEHICLE_PAPERS, form),
+    vehicleNo,
+    vehicleColor,
+    carType: carType as number,
+    carLength,
+    carWidth,
+    carHeight,
+    energyType: energyType as number,
+    emissionStandard,
+    roadOperationLicenseNo,
+    roadTransportCertNo,
+    driverCardEndTime,
+    roadTransportCertEndTime,
+    ...recordsOf(VEHICLE_PAPERS, form),
   }
 }
 
 const isFirstPage = (name: string) => !name.includes('Second')
 
 function driverFrom(form: DriverToSave): Omit<DlvyDriver, 'id'> {
-  need(form, 'driver', 'phone', 'idCard', 'identityCardAddress', 'prospectiveDrivingModels', 'driveLicenseStartTime', 'driveLicenseEndTime',
-    'roadTransportNo', 'roadTransportEndTime', ...DRIVER_PAPERS)
+  need(
+    form,
+    'driver',
+    'phone',
+    'idCard',
+    'identityCardAddress',
+    'prospectiveDrivingModels',
+    'driveLicenseStartTime',
+    'driveLicenseEndTime',
+    'roadTransportNo',
+    'roadTransportEndTime',
+    ...DRIVER_PAPERS,
+  )
   const {
-    driver, phone, idCard, identityCardAddress, prospectiveDrivingModels, driveLicenseStartTime, driveLicenseEndTime, roadTransportNo,
+    driver,
+    phone,
+    idCard,
+    identityCardAddress,
+    prospectiveDrivingModels,
+    driveLicenseStartTime,
+    driveLicenseEndTime,
+    roadTransportNo,
     roadTransportEndTime,
   } = form
   return {
-    driver, phone, idCard, identityCardAddress, prospectiveDrivingModels, driveLicenseStartTime, driveLicenseEndTime, roadTransportNo,
-    roadTransportEndTime, ...recordsOf(DRIVER_PAPERS, form),
+    driver,
+    phone,
+    idCard,
+    identityCardAddress,
+    prospectiveDrivingModels,
+    driveLicenseStartTime,
+    driveLicenseEndTime,
+    roadTransportNo,
+    roadTransportEndTime,
+    ...recordsOf(DRIVER_PAPERS, form),
   }
 }
 
 /** A flag or a code that is not asked for leaves all in. */
-const asks = <Value>(wanted: Value | '' | undefined, value: Value | undefined) => wanted === undefined || wanted === '' || wanted === value
+const asks = <Value>(wanted: Value | '' | undefined, value: Value | undefined) =>
+  wanted === undefined || wanted === '' || wanted === value
 
 export const fleet: Handlers<FleetCommands & Pick<FreightCommands, 'page_dlvy_vehicle_info'>> = {
   page_dlvy_vehicle_info({ vehicleNoLike, vehicleColorList, carTypeList, subFlag, onlineFlag, ...query }, user) {
-    const wanted = fleetOf(user).vehicles.filter(vehicle => holds(vehicle.vehicleNo, vehicleNoLike) && asks(vehicleColorList, vehicle.vehicleColor)
-      && asks(carTypeList, vehicle.carType) && asks(subFlag, vehicle.subFlag) && asks(onlineFlag, vehicle.onlineFlag))
+    const wanted = fleetOf(user).vehicles.filter(
+      vehicle =>
+        holds(vehicle.vehicleNo, vehicleNoLike) &&
+        asks(vehicleColorList, vehicle.vehicleColor) &&
+        asks(carTypeList, vehicle.carType) &&
+        asks(subFlag, vehicle.subFlag) &&
+        asks(onlineFlag, vehicle.onlineFlag),
+    )
     return pageOf(wanted, query)
   },
   save_dlvy_vehicle_info(form, user) {
@@ -64,7 +137,10 @@ export const fleet: Handlers<FleetCommands & Pick<FreightCommands, 'page_dlvy_ve
   },
 
   page_dlvy_driver_info: ({ driverLike, phoneLike, ...query }, user) =>
-    pageOf(fleetOf(user).drivers.filter(({ driver, phone }) => holds(driver, driverLike) && holds(phone, phoneLike)), query),
+    pageOf(
+      fleetOf(user).drivers.filter(({ driver, phone }) => holds(driver, driverLike) && holds(phone, phoneLike)),
+      query,
+    ),
   query_dlvy_driver_info_single: ({ id }, user) => findById(fleetOf(user).drivers, id),
   save_dlvy_driver_info(form, user) {
     fleetOf(user).drivers.unshift({ ...driverFrom(form), id: newId() })

@@ -6,7 +6,18 @@ import { owe } from '../world/custody.ts'
 import { tellOtherSide } from '../world/deals.ts'
 import '../world/firstFreight.ts'
 import {
-  askForContract, type Demand, DEMAND, demandOf, demandRecord, demands, depositFor, isUnquoted, quotesFor, STATUS, step, type Waybill,
+  askForContract,
+  type Demand,
+  DEMAND,
+  demandOf,
+  demandRecord,
+  demands,
+  depositFor,
+  isUnquoted,
+  quotesFor,
+  STATUS,
+  step,
+  type Waybill,
 } from '../world/freight.ts'
 import { keepBond } from '../world/freightMoney.ts'
 import type { Person } from '../world/people.ts'
@@ -18,27 +29,44 @@ function accept(quote: Waybill, vehicles: number[], user: Person): void {
   quote.vehicles = quote.vehicles.filter(({ id }) => vehicles.includes(id))
   askForContract(quote)
   tellOtherSide(quote, user, {
-    msgType: '报价确认', simpleContent: `报价单${quote.quoteCode}已通过，请签署合同。`, appJumpUrl: '/pages/myLogistics/quotationIndex?tabIndex=2',
+    msgType: '报价确认',
+    simpleContent: `报价单${quote.quoteCode}已通过，请签署合同。`,
+    appJumpUrl: '/pages/myLogistics/quotationIndex?tabIndex=2',
   })
 }
 
 function decline(quote: Waybill, user: Person): void {
   step(quote, STATUS.quoted, STATUS.refused, user, '报价确认', '驳回')
   tellOtherSide(quote, user, {
-    msgType: '报价确认', simpleContent: `报价单${quote.quoteCode}已被驳回。`, appJumpUrl: '/pages/myLogistics/quotationIndex?tabIndex=8',
+    msgType: '报价确认',
+    simpleContent: `报价单${quote.quoteCode}已被驳回。`,
+    appJumpUrl: '/pages/myLogistics/quotationIndex?tabIndex=8',
   })
 }
 
 const waitingFor = (demand: Demand): Waybill[] => quotesFor(demand).filter(({ status }) => status === STATUS.quoted)
 
-type Names = 'page_dlvy_demand_apply_list' | 'query_dlvy_demand_detail' | 'publish_dlvy_demand_apply' | 'revoke_dlvy_demand_apply'
+type Names =
+  'page_dlvy_demand_apply_list' | 'query_dlvy_demand_detail' | 'publish_dlvy_demand_apply' | 'revoke_dlvy_demand_apply'
 
-export const freightDemands: Handlers<Pick<FreightCommands, Names> & Pick<FreightConfirmationCommands, 'confirm_dlvy_quote'>> = {
-  page_dlvy_demand_apply_list: (query, user) => pageOf(demands.filter(({ shipper, status, demandCode, terms }) =>
-    shipper === user.company && allows(query.statusList, status) && allows(query.businessTypeList, terms.businessType)
-    && holds(demandCode, query.demandCodeLike)
-    && isWithin(terms.publishDate ?? 0, query.publishDateBegin, query.publishDateEnd)
-    && isWithin(terms.endTime ?? 0, query.endTimeBegin, query.endTimeEnd)).map(demand => demandRecord(demand)), query),
+export const freightDemands: Handlers<
+  Pick<FreightCommands, Names> & Pick<FreightConfirmationCommands, 'confirm_dlvy_quote'>
+> = {
+  page_dlvy_demand_apply_list: (query, user) =>
+    pageOf(
+      demands
+        .filter(
+          ({ shipper, status, demandCode, terms }) =>
+            shipper === user.company &&
+            allows(query.statusList, status) &&
+            allows(query.businessTypeList, terms.businessType) &&
+            holds(demandCode, query.demandCodeLike) &&
+            isWithin(terms.publishDate ?? 0, query.publishDateBegin, query.publishDateEnd) &&
+            isWithin(terms.endTime ?? 0, query.endTimeBegin, query.endTimeEnd),
+        )
+        .map(demand => demandRecord(demand)),
+      query,
+    ),
 
   // Only the shipper sees its quotes, and a draft.
   query_dlvy_demand_detail({ id, isQuote }, user) {
@@ -67,8 +95,10 @@ export const freightDemands: Handlers<Pick<FreightCommands, Names> & Pick<Freigh
     const demand = demandOf(user, demandId)
     if (demand.status !== DEMAND.quoted) throw refuse('该需求已完成报价确认')
     if (!quoteList.length && !isEnd) throw refuse('请选择报价')
-    const chosen = quoteList.map(({ quoteId, dlvyVehicleInfoIdList }) =>
-      ({ quote: findById(waitingFor(demand), quoteId, '报价已处理，请刷新后重试'), vehicles: dlvyVehicleInfoIdList }))
+    const chosen = quoteList.map(({ quoteId, dlvyVehicleInfoIdList }) => ({
+      quote: findById(waitingFor(demand), quoteId, '报价已处理，请刷新后重试'),
+      vehicles: dlvyVehicleInfoIdList,
+    }))
 
     const decide = () => {
       for (const { quote, vehicles } of chosen) {
@@ -86,10 +116,15 @@ export const freightDemands: Handlers<Pick<FreightCommands, Names> & Pick<Freigh
       return { amt: 0 }
     }
     // It counts once the bonds are paid, which the bank takes all at once.
-    chosen.forEach(({ quote }, index) => owe(quote.quoteCode, (payer, bond) => {
-      keepBond(quote, 0, amt, payer, bond)
-      if (!index) decide()
-    }))
-    return { amt: amt * chosen.length, resourceCodeDTOList: chosen.map(({ quote }) => ({ amt, resourceCodeList: [quote.quoteCode] })) }
+    chosen.forEach(({ quote }, index) =>
+      owe(quote.quoteCode, (payer, bond) => {
+        keepBond(quote, 0, amt, payer, bond)
+        if (!index) decide()
+      }),
+    )
+    return {
+      amt: amt * chosen.length,
+      resourceCodeDTOList: chosen.map(({ quote }) => ({ amt, resourceCodeList: [quote.quoteCode] })),
+    }
   },
 }

@@ -1,4 +1,8 @@
-import type { FreightConfirmationCommands, ItemToSave, TermsToSave } from '../../src/api/commands/freightConfirmations.ts'
+import type {
+  FreightConfirmationCommands,
+  ItemToSave,
+  TermsToSave,
+} from '../../src/api/commands/freightConfirmations.ts'
 import { type Handlers, need, refuse } from '../contract.ts'
 import { findById, newId } from '../world/basics.ts'
 import { companies, recycler } from '../world/companies.ts'
@@ -6,7 +10,16 @@ import { owe } from '../world/custody.ts'
 import { tellOtherSide } from '../world/deals.ts'
 import { filesOf } from '../world/files.ts'
 import { memberOf } from '../world/firstFreight.ts'
-import { addDemand, addWaybill, demandOf, depositFor, isUnquoted, openBill, STATUS, untilDone } from '../world/freight.ts'
+import {
+  addDemand,
+  addWaybill,
+  demandOf,
+  depositFor,
+  isUnquoted,
+  openBill,
+  STATUS,
+  untilDone,
+} from '../world/freight.ts'
 import { keepBond } from '../world/freightMoney.ts'
 import { tellCompany } from '../world/messages.ts'
 import { companyOf, type Person, staffOf } from '../world/people.ts'
@@ -14,40 +27,101 @@ import { companyOf, type Person, staffOf } from '../world/people.ts'
 /** What shippers write: freight demands, and waybills for a provider of their choice. */
 
 /** The platform doesn't trust every shipper: this one pays before anything begins. */
-const dueFrom = ({ company }: Person, fen: number): number => company === recycler ? fen : 0
+const dueFrom = ({ company }: Person, fen: number): number => (company === recycler ? fen : 0)
 
 function termsOf(form: TermsToSave, { userName }: Person) {
   need(
-    form, 'goodsName', 'deliveryTime', 'startAddress', 'endAddress', 'deliveryPerson', 'deliveryPhone', 'receivePerson', 'receivePhone', 'settleType',
-    'competeType', 'transportType',
+    form,
+    'goodsName',
+    'deliveryTime',
+    'startAddress',
+    'endAddress',
+    'deliveryPerson',
+    'deliveryPhone',
+    'receivePerson',
+    'receivePhone',
+    'settleType',
+    'competeType',
+    'transportType',
   )
   const {
-    goodsName, deliveryTime, endTime, publishDate, startAddress, endAddress, num, deliveryPerson, deliveryPhone, receivePerson, receivePhone, settleType,
-    amount, carRemark, remark, competeType, transportType, isSpecify, attachmentIds,
+    goodsName,
+    deliveryTime,
+    endTime,
+    publishDate,
+    startAddress,
+    endAddress,
+    num,
+    deliveryPerson,
+    deliveryPhone,
+    receivePerson,
+    receivePhone,
+    settleType,
+    amount,
+    carRemark,
+    remark,
+    competeType,
+    transportType,
+    isSpecify,
+    attachmentIds,
   } = form
   return {
-    goodsName, deliveryTime, endTime, publishDate, startAddress, endAddress, num: Number(num) || null, deliveryPerson, deliveryPhone, receivePerson,
-    receivePhone, settleType: Number(settleType), amount: Number(amount) || null, carRemark, remark, competeType: Number(competeType),
-    transportType: Number(transportType), isSpecify, demandPerson: userName, sysAttachmentList: filesOf(attachmentIds),
+    goodsName,
+    deliveryTime,
+    endTime,
+    publishDate,
+    startAddress,
+    endAddress,
+    num: Number(num) || null,
+    deliveryPerson,
+    deliveryPhone,
+    receivePerson,
+    receivePhone,
+    settleType: Number(settleType),
+    amount: Number(amount) || null,
+    carRemark,
+    remark,
+    competeType: Number(competeType),
+    transportType: Number(transportType),
+    isSpecify,
+    demandPerson: userName,
+    sysAttachmentList: filesOf(attachmentIds),
   }
 }
 
 function itemOf(item: ItemToSave) {
   need(item, 'breed', 'spec', 'weight', 'carType')
   const { breed, spec, weight, weightUnit, carType, attachmentIds } = item
-  return { id: newId(), breed, spec, weight: Number(weight), weightUnit, carType: Number(carType), sysAttachmentList: filesOf(attachmentIds) }
+  return {
+    id: newId(),
+    breed,
+    spec,
+    weight: Number(weight),
+    weightUnit,
+    carType: Number(carType),
+    sysAttachmentList: filesOf(attachmentIds),
+  }
 }
 
 type DemandSent = FreightConfirmationCommands['save_dlvy_demand_apply']['data']
 
 function demandFrom(form: DemandSent, user: Person) {
   need(form, 'endTime', 'publishDate')
-  const { businessType, deliveryMaterialName, transportMaterialName, specifyCompanyIds, itemList: [item] } = form
+  const {
+    businessType,
+    deliveryMaterialName,
+    transportMaterialName,
+    specifyCompanyIds,
+    itemList: [item],
+  } = form
   need(item, 'price', 'maxPriceRate')
   return {
     terms: { ...termsOf(form, user), businessType, deliveryMaterialName, transportMaterialName },
     item: { ...itemOf(item), price: Number(item.price), maxPriceRate: Number(item.maxPriceRate) },
-    members: specifyCompanyIds.split(',').filter(Boolean).map(id => memberOf(findById(companies, id, '会员不存在'))),
+    members: specifyCompanyIds
+      .split(',')
+      .filter(Boolean)
+      .map(id => memberOf(findById(companies, id, '会员不存在'))),
   }
 }
 
@@ -72,18 +146,28 @@ export const freightForms: Handlers<Pick<FreightConfirmationCommands, Names>> = 
     need(item, 'transportCapacity', 'quotePrice', 'quoteAmount')
     const amt = dueFrom(user, 100_000)
     const waybill = addWaybill({
-      buyer: companyOf(user), seller, status: STATUS.created, terms: termsOf(form, user), quotePerson: quoter.userName,
+      buyer: companyOf(user),
+      seller,
+      status: STATUS.created,
+      terms: termsOf(form, user),
+      quotePerson: quoter.userName,
       bonds: { provider: 200_000, shipper: amt },
       item: {
-        ...itemOf(item), transportCapacity: Number(item.transportCapacity), quotePrice: Number(item.quotePrice), quoteAmount: Number(item.quoteAmount),
+        ...itemOf(item),
+        transportCapacity: Number(item.transportCapacity),
+        quotePrice: Number(item.quotePrice),
+        quoteAmount: Number(item.quoteAmount),
       },
     })
     openBill(waybill)
     const code = waybill.billCode!
-    const askProvider = () => tellOtherSide(waybill, user, {
-      msgType: '运单确认', simpleContent: `运单${code}待贵公司确认`, appJumpUrl: `/pages/waybill/confirm?id=${waybill.id}`,
-      closed: untilDone(waybill),
-    })
+    const askProvider = () =>
+      tellOtherSide(waybill, user, {
+        msgType: '运单确认',
+        simpleContent: `运单${code}待贵公司确认`,
+        appJumpUrl: `/pages/waybill/confirm?id=${waybill.id}`,
+        closed: untilDone(waybill),
+      })
     if (!amt) {
       askProvider()
       return { amt }
@@ -96,9 +180,10 @@ export const freightForms: Handlers<Pick<FreightConfirmationCommands, Names>> = 
       askProvider()
     })
     tellCompany(waybill.buyer, {
-      msgType: '履约金提醒', simpleContent: `运单${code}的履约金待缴纳`,
+      msgType: '履约金提醒',
+      simpleContent: `运单${code}的履约金待缴纳`,
       appJumpUrl: `/pages/sellerCenter/shopManage/performancePayment?info=${JSON.stringify(order)}&from=waybill`,
-      closed: () => waybill.bonds.shipper && waybill.status === STATUS.created ? undefined : '该履约金无需缴纳',
+      closed: () => (waybill.bonds.shipper && waybill.status === STATUS.created ? undefined : '该履约金无需缴纳'),
     })
     return order
   },

@@ -17,25 +17,62 @@ import type { Person } from '../world/people.ts'
 type Known = Partial<Pick<FreightInvoice, 'id' | 'invoiceId' | 'creator' | 'showViewBtn' | 'path'>>
 
 function invoiceOf(sent: SentFreightInvoice & Known, { userName }: Person): FreightInvoice {
-  need(sent, 'invoiceNo', 'invoiceCode', 'invoiceNum', 'invoiceAmount', 'invoiceTime', 'attachmentIds', 'quoteId', 'orderCode')
-  const { id = newId(), invoiceId = newId(), creator = userName, invoiceNo, invoiceCode, invoiceTime, remark, showViewBtn, path } = sent
+  need(
+    sent,
+    'invoiceNo',
+    'invoiceCode',
+    'invoiceNum',
+    'invoiceAmount',
+    'invoiceTime',
+    'attachmentIds',
+    'quoteId',
+    'orderCode',
+  )
+  const {
+    id = newId(),
+    invoiceId = newId(),
+    creator = userName,
+    invoiceNo,
+    invoiceCode,
+    invoiceTime,
+    remark,
+    showViewBtn,
+    path,
+  } = sent
   if (typeof invoiceTime !== 'number') throw new Error('开票时间不正确')
   return {
-    id, invoiceId, creator, invoiceNo, invoiceCode, invoiceTime, remark, showViewBtn, path, invoiceNum: Number(sent.invoiceNum),
-    invoiceAmount: Number(sent.invoiceAmount), sysAttachmentList: filesOf(sent.attachmentIds ?? undefined),
+    id,
+    invoiceId,
+    creator,
+    invoiceNo,
+    invoiceCode,
+    invoiceTime,
+    remark,
+    showViewBtn,
+    path,
+    invoiceNum: Number(sent.invoiceNum),
+    invoiceAmount: Number(sent.invoiceAmount),
+    sysAttachmentList: filesOf(sent.attachmentIds ?? undefined),
   }
 }
 
 function summaryOf(waybill: Waybill): FreightInvoices {
   const itemList = invoicesOf(waybill)
   return {
-    settleWeight: settledWeight(waybill), settleAmount: freightOf(waybill), sumInvoiceNum: total(itemList, 'invoiceNum'),
-    sumInvoiceAmount: total(itemList, 'invoiceAmount'), itemList,
+    settleWeight: settledWeight(waybill),
+    settleAmount: freightOf(waybill),
+    sumInvoiceNum: total(itemList, 'invoiceNum'),
+    sumInvoiceAmount: total(itemList, 'invoiceAmount'),
+    itemList,
   }
 }
 
 type Names =
-  | 'query_bill_invoice_detail' | 'query_quote_invoice_detail' | 'save_dlvy_invoice' | 'edit_dlvy_invoice' | 'page_dlvy_invoice_list'
+  | 'query_bill_invoice_detail'
+  | 'query_quote_invoice_detail'
+  | 'save_dlvy_invoice'
+  | 'edit_dlvy_invoice'
+  | 'page_dlvy_invoice_list'
 
 export const freightInvoices: Handlers<Pick<WaybillCommands, Names>> = {
   query_bill_invoice_detail: ({ id }, user) => summaryOf(findBill(user, id)),
@@ -44,24 +81,45 @@ export const freightInvoices: Handlers<Pick<WaybillCommands, Names>> = {
   save_dlvy_invoice({ quoteId, complete, invoiceNum, invoiceAmount, items }, user) {
     const waybill = findQuote(user, quoteId, 1)
     const invoices = items.map(item => invoiceOf(item, user))
-    if (total(invoices, 'invoiceNum') !== invoiceNum || total(invoices, 'invoiceAmount') !== invoiceAmount) throw refuse('发票合计不一致')
+    if (total(invoices, 'invoiceNum') !== invoiceNum || total(invoices, 'invoiceAmount') !== invoiceAmount)
+      throw refuse('发票合计不一致')
     issue(waybill, [...invoicesOf(waybill), ...invoices], user, !!complete)
   },
   edit_dlvy_invoice({ billId, quoteId, dlvyInvoiceInfos }, user) {
     const waybill = findQuote(user, quoteId, 1)
     if (waybill.billId !== billId) throw refuse('运单不存在')
-    issue(waybill, dlvyInvoiceInfos.map(item => invoiceOf(item, user)), user)
+    issue(
+      waybill,
+      dlvyInvoiceInfos.map(item => invoiceOf(item, user)),
+      user,
+    )
   },
 
   page_dlvy_invoice_list(query, user) {
     const rows = dealsOf(waybills, user, query.type)
-      .filter(({ billCode, buyer, seller }) => holds(billCode, query.billCodeLike) && holds(buyer.name, query.billCompanyNameLike)
-        && holds(seller.name, query.quoteCompanyNameLike))
-      .flatMap(waybill => invoicesOf(waybill).map(invoice => ({
-        ...invoice, billCode: waybill.billCode, billCompanyName: waybill.buyer.name, quoteCompanyName: waybill.seller.name,
-      })))
-      .filter(({ invoiceNo, invoiceCode, invoiceTime }) => holds(invoiceNo, query.invoiceNoLike) && holds(invoiceCode, query.invoiceCodeLike)
-        && isWithin(invoiceTime, query.invoiceTimeBegin, query.invoiceTimeEnd))
-    return pageOf(rows.sort((a, b) => b.invoiceTime! - a.invoiceTime!), query)
+      .filter(
+        ({ billCode, buyer, seller }) =>
+          holds(billCode, query.billCodeLike) &&
+          holds(buyer.name, query.billCompanyNameLike) &&
+          holds(seller.name, query.quoteCompanyNameLike),
+      )
+      .flatMap(waybill =>
+        invoicesOf(waybill).map(invoice => ({
+          ...invoice,
+          billCode: waybill.billCode,
+          billCompanyName: waybill.buyer.name,
+          quoteCompanyName: waybill.seller.name,
+        })),
+      )
+      .filter(
+        ({ invoiceNo, invoiceCode, invoiceTime }) =>
+          holds(invoiceNo, query.invoiceNoLike) &&
+          holds(invoiceCode, query.invoiceCodeLike) &&
+          isWithin(invoiceTime, query.invoiceTimeBegin, query.invoiceTimeEnd),
+      )
+    return pageOf(
+      rows.sort((a, b) => b.invoiceTime! - a.invoiceTime!),
+      query,
+    )
   },
 }

@@ -7,10 +7,30 @@ import { add, amountOf, findById, newId, total } from '../world/basics.ts'
 import { dealsOf, tellOtherSide } from '../world/deals.ts'
 import { filesOf } from '../world/files.ts'
 import '../world/firstFreight.ts'
-import { cardAddress, findBill, findQuote, type SettledRow, STATUS, untilDone, type Waybill, waybillRecord, waybills } from '../world/freight.ts'
+import {
+  cardAddress,
+  findBill,
+  findQuote,
+  type SettledRow,
+  STATUS,
+  untilDone,
+  type Waybill,
+  waybillRecord,
+  waybills,
+} from '../world/freight.ts'
 import { invoicesOf } from '../world/freightInvoices.ts'
 import {
-  acceptSettlement, booksOf, changeSettlement, dropSettlement, endChange, freightOf, latestSettlement, openOn, SETTLEMENT, settle, settlementsOf,
+  acceptSettlement,
+  booksOf,
+  changeSettlement,
+  dropSettlement,
+  endChange,
+  freightOf,
+  latestSettlement,
+  openOn,
+  SETTLEMENT,
+  settle,
+  settlementsOf,
 } from '../world/freightMoney.ts'
 import { feeOf } from '../world/papers.ts'
 import type { Person } from '../world/people.ts'
@@ -18,47 +38,96 @@ import type { Person } from '../world/people.ts'
 /** The provider settles what was delivered, the shipper decides on it, and both read what it has come to. */
 
 /** What a form has sent for one vehicle. Its sums must be those of what was typed. */
-function settledAt({ id, vechicleId: _vehicle, settleItemId: _settled, ...row }: FreightToSettle['itemList'][number]): Omit<SettledRow, 'id'> {
+function settledAt({
+  id,
+  vechicleId: _vehicle,
+  settleItemId: _settled,
+  ...row
+}: FreightToSettle['itemList'][number]): Omit<SettledRow, 'id'> {
   const figures = {
-    settleWeight: Number(row.settleWeight), settlePrice: Number(row.settlePrice), settleAmount: Number(row.settleAmount),
-    depositFare: Number(row.depositFare ?? 0), settleTotalAmount: Number(row.settleTotalAmount), settleTotalPrice: Number(row.settleTotalPrice),
+    settleWeight: Number(row.settleWeight),
+    settlePrice: Number(row.settlePrice),
+    settleAmount: Number(row.settleAmount),
+    depositFare: Number(row.depositFare ?? 0),
+    settleTotalAmount: Number(row.settleTotalAmount),
+    settleTotalPrice: Number(row.settleTotalPrice),
   }
-  if (id !== '' || add(figures.settleAmount, figures.depositFare) !== figures.settleTotalAmount) throw new Error('结算明细不正确')
+  if (id !== '' || add(figures.settleAmount, figures.depositFare) !== figures.settleTotalAmount)
+    throw new Error('结算明细不正确')
   return { ...row, ...figures }
 }
 
-function versionOf({ itemList, attachmentIds }: FreightToSettle, known: { id: number }[], key: 'vechicleId' | 'settleItemId') {
+function versionOf(
+  { itemList, attachmentIds }: FreightToSettle,
+  known: { id: number }[],
+  key: 'vechicleId' | 'settleItemId',
+) {
   if (itemList.length !== known.length) throw refuse('请结算全部车辆')
   const files = filesOf(attachmentIds)
   return {
-    files, rows: itemList.map((row, index) => {
+    files,
+    rows: itemList.map((row, index) => {
       findById(known, row[key], '车辆不存在，请刷新后重试')
       return { ...settledAt(row), id: newId(), settleAttachmentList: files[index] }
     }),
   }
 }
 
-const askShipper = (waybill: Waybill, user: Person, page: 'settleConfirm' | 'settleUpdateConfirm', text: string): void => tellOtherSide(waybill, user, {
-  msgType: '结算确认', simpleContent: `运单${waybill.billCode}${text}，请确认`, appJumpUrl: `/pages/waybill/${page}?id=${waybill.billId}`,
-  closed: untilDone(waybill),
+const askShipper = (
+  waybill: Waybill,
+  user: Person,
+  page: 'settleConfirm' | 'settleUpdateConfirm',
+  text: string,
+): void =>
+  tellOtherSide(waybill, user, {
+    msgType: '结算确认',
+    simpleContent: `运单${waybill.billCode}${text}，请确认`,
+    appJumpUrl: `/pages/waybill/${page}?id=${waybill.billId}`,
+    closed: untilDone(waybill),
+  })
+
+const answerProvider = (waybill: Waybill, user: Person, text: string): void =>
+  tellOtherSide(waybill, user, {
+    msgType: '结算确认',
+    simpleContent: `运单${waybill.billCode}的${text}`,
+    appJumpUrl: cardAddress(waybill, 1, 4),
+  })
+
+const settlementRecord = ({
+  id,
+  settleCode,
+  status,
+  settleTime,
+  rows,
+}: ReturnType<typeof latestSettlement>): SettlementRecord => ({
+  id,
+  settleCode,
+  status,
+  settleTime,
+  settleWeight: total(rows, 'settleWeight'),
+  settleAmount: total(rows, 'settleAmount'),
+  depositFare: total(rows, 'depositFare'),
+  settleTotalAmount: total(rows, 'settleTotalAmount'),
+  dlvySettleItemList: rows,
 })
 
-const answerProvider = (waybill: Waybill, user: Person, text: string): void => tellOtherSide(waybill, user, {
-  msgType: '结算确认', simpleContent: `运单${waybill.billCode}的${text}`, appJumpUrl: cardAddress(waybill, 1, 4),
-})
-
-const settlementRecord = ({ id, settleCode, status, settleTime, rows }: ReturnType<typeof latestSettlement>): SettlementRecord => ({
-  id, settleCode, status, settleTime, settleWeight: total(rows, 'settleWeight'), settleAmount: total(rows, 'settleAmount'),
-  depositFare: total(rows, 'depositFare'), settleTotalAmount: total(rows, 'settleTotalAmount'), dlvySettleItemList: rows,
-})
-
-const changesOf = (waybill: Waybill): SettlementChangeRecord[] => settlementsOf(waybill).flatMap(({ settleCode, changes }) =>
-  changes.map(({ id, time, statusStr, before, after }) => ({
-    id, settleCode, statusStr, updateTime: time, beforeSettleWeightSum: total(before.rows, 'settleWeight'),
-    beforeSettleAmountSum: total(before.rows, 'settleTotalAmount'), afterSettleWeightSum: total(after.rows, 'settleWeight'),
-    afterSettleAmountSum: total(after.rows, 'settleTotalAmount'),
-    dlvySettleUpdateItemVOList: before.rows.map((row, index) => ({ beforeDlvySettleItem: row, afterDlvySettleItem: after.rows[index] })),
-  })))
+const changesOf = (waybill: Waybill): SettlementChangeRecord[] =>
+  settlementsOf(waybill).flatMap(({ settleCode, changes }) =>
+    changes.map(({ id, time, statusStr, before, after }) => ({
+      id,
+      settleCode,
+      statusStr,
+      updateTime: time,
+      beforeSettleWeightSum: total(before.rows, 'settleWeight'),
+      beforeSettleAmountSum: total(before.rows, 'settleTotalAmount'),
+      afterSettleWeightSum: total(after.rows, 'settleWeight'),
+      afterSettleAmountSum: total(after.rows, 'settleTotalAmount'),
+      dlvySettleUpdateItemVOList: before.rows.map((row, index) => ({
+        beforeDlvySettleItem: row,
+        afterDlvySettleItem: after.rows[index],
+      })),
+    })),
+  )
 
 function paymentsOf(waybill: Waybill, side: 0 | 1): FreightPayments {
   const { moved, bonds } = booksOf(waybill)
@@ -66,44 +135,76 @@ function paymentsOf(waybill: Waybill, side: 0 | 1): FreightPayments {
   const [billBond, quoteBond] = bonds.map(each => total(each, 'amount'))
   const [before, after] = [amountOf(freight, 0.001), feeOf(freight)]
   return {
-    settleAmount: freight, performanceBillAmount: billBond, performanceQuoteAmount: quoteBond,
+    settleAmount: freight,
+    performanceBillAmount: billBond,
+    performanceQuoteAmount: quoteBond,
     performanceStatus: (billBond ? 1 : 0) + (quoteBond ? 2 : 0),
-    ...side
+    ...(side
       ? {
-          receivableAmount: freight, receivedAmount: waybill.paid, waitReceivableAmount: open, quoteServiceDiscountRate: 80,
-          quotePayServiceAmountBefore: before, sellerPayServiceAmount: after, receiveItemList: moved[1], receiveDepositItemList: bonds[1],
+          receivableAmount: freight,
+          receivedAmount: waybill.paid,
+          waitReceivableAmount: open,
+          quoteServiceDiscountRate: 80,
+          quotePayServiceAmountBefore: before,
+          sellerPayServiceAmount: after,
+          receiveItemList: moved[1],
+          receiveDepositItemList: bonds[1],
         }
       : {
-          payAmount: freight, paidAmount: waybill.paid, waitPayAmount: open, billServiceDiscountRate: 80, billPayServiceAmountBefore: before,
-          buyerPayServiceAmount: after, itemList: moved[0], depositItemList: bonds[0],
-        },
+          payAmount: freight,
+          paidAmount: waybill.paid,
+          waitPayAmount: open,
+          billServiceDiscountRate: 80,
+          billPayServiceAmountBefore: before,
+          buyerPayServiceAmount: after,
+          itemList: moved[0],
+          depositItemList: bonds[0],
+        }),
   }
 }
 
 type ConfirmationNames =
-  | 'settle_dlvy_bill' | 'settle_dlvy_bill_update' | 'query_dlvy_settle_confirm' | 'confirm_dlvy_settle' | 'query_settle_update_confirm_info'
+  | 'settle_dlvy_bill'
+  | 'settle_dlvy_bill_update'
+  | 'query_dlvy_settle_confirm'
+  | 'confirm_dlvy_settle'
+  | 'query_settle_update_confirm_info'
   | 'settle_dlvy_bill_update_confirm'
 type CardNames =
-  | 'query_dlvy_settle_detail' | 'query_bill_pay_info_detail' | 'query_quote_pay_info_detail' | 'query_bill_settle_detail'
-  | 'query_quote_settle_detail' | 'query_bill_settle_update_detail' | 'query_quote_settle_update_detail'
+  | 'query_dlvy_settle_detail'
+  | 'query_bill_pay_info_detail'
+  | 'query_quote_pay_info_detail'
+  | 'query_bill_settle_detail'
+  | 'query_quote_settle_detail'
+  | 'query_bill_settle_update_detail'
+  | 'query_quote_settle_update_detail'
 
 export const freightSettlements: Handlers<
-  Pick<FreightConfirmationCommands, ConfirmationNames> & Pick<WaybillCommands, CardNames>
-  & Pick<FreightCommands, 'settle_dlvy_bill_revoke' | 'settle_dlvy_bill_update_revoke'>
+  Pick<FreightConfirmationCommands, ConfirmationNames> &
+    Pick<WaybillCommands, CardNames> &
+    Pick<FreightCommands, 'settle_dlvy_bill_revoke' | 'settle_dlvy_bill_update_revoke'>
 > = {
   settle_dlvy_bill(form, user) {
     const waybill = findQuote(user, form.quoteId, 1)
     settle(waybill, versionOf(form, waybill.vehicles, 'vechicleId'), user)
     askShipper(waybill, user, 'settleConfirm', '已结算')
   },
-  settle_dlvy_bill_revoke: ({ billId }, user) => dropSettlement(findBill(user, billId, 1), SETTLEMENT.void, user, '撤回结算'),
+  settle_dlvy_bill_revoke: ({ billId }, user) =>
+    dropSettlement(findBill(user, billId, 1), SETTLEMENT.void, user, '撤回结算'),
 
   query_dlvy_settle_detail({ quoteId }, user) {
     const waybill = findQuote(user, quoteId)
     const { id, rows, files } = latestSettlement(waybill)
     return {
-      ...waybillRecord(waybill, id), quoteId: waybill.id, orderCode: waybill.billCode, dlvySettleItemList: rows, settleAttachmentList: files,
-      dlvyInvoiceInfos: invoicesOf(waybill).map(({ sysAttachmentList, ...invoice }) => ({ ...invoice, sysAttachment: sysAttachmentList?.[0] })),
+      ...waybillRecord(waybill, id),
+      quoteId: waybill.id,
+      orderCode: waybill.billCode,
+      dlvySettleItemList: rows,
+      settleAttachmentList: files,
+      dlvyInvoiceInfos: invoicesOf(waybill).map(({ sysAttachmentList, ...invoice }) => ({
+        ...invoice,
+        sysAttachment: sysAttachmentList?.[0],
+      })),
     }
   },
   settle_dlvy_bill_update(form, user) {
@@ -132,13 +233,17 @@ export const freightSettlements: Handlers<
     const [change] = latestSettlement(waybill).changes
     if (waybill.status !== STATUS.resettled) throw refuse('该运单没有待确认的结算变更')
     return {
-      ...waybillRecord(waybill, Number(billId)), settleUpdateId: change.id, beforeItem: { dlvySettleItemList: change.before.rows },
+      ...waybillRecord(waybill, Number(billId)),
+      settleUpdateId: change.id,
+      beforeItem: { dlvySettleItemList: change.before.rows },
       afterItem: { dlvySettleItemList: change.after.rows },
     }
   },
   settle_dlvy_bill_update_confirm(decision, user) {
     need(decision, 'settleUpdateId', 'status', 'approvalOpinion')
-    const ofChange = dealsOf(waybills, user, 0).find(each => settlementsOf(each)[0]?.changes[0]?.id === decision.settleUpdateId)
+    const ofChange = dealsOf(waybills, user, 0).find(
+      each => settlementsOf(each)[0]?.changes[0]?.id === decision.settleUpdateId,
+    )
     const waybill = found(ofChange, '结算变更不存在')
     endChange(waybill, decision.status ? '已确认' : '已驳回', user)
     answerProvider(waybill, user, decision.status ? '结算变更已确认' : `结算变更被驳回：${decision.approvalOpinion}`)

@@ -10,15 +10,21 @@ const countUnread = (user: Person): number => messagesOf(user).filter(message =>
 
 export const home: Handlers<HomeCommands & Pick<BasicDataCommands, 'query_article_detail'>> = {
   getIpArea: () => ({ province: '江苏省', city: '南京市' }),
-  query_ad: () => promotions.map(({ name, title }) => {
-    const address = `http://sandbox/platform/promotions/${name}`
-    return { picUrl: `${address}/picture.svg`, link: `${address}/index`, picName: title }
-  }),
+  query_ad: () =>
+    promotions.map(({ name, title }) => {
+      const address = `http://sandbox/platform/promotions/${name}`
+      return { picUrl: `${address}/picture.svg`, link: `${address}/index`, picName: title }
+    }),
   channel_list_web: () => channels,
   article_list_web(query) {
     need(query, 'channelId')
     const found = news.filter(each => each.channelId === query.channelId && each.title.includes(query.searchKey ?? ''))
-    return { data: pageOf(found.map(({ id, title, publishTime }) => ({ id, title, publishTime })), query).list }
+    return {
+      data: pageOf(
+        found.map(({ id, title, publishTime }) => ({ id, title, publishTime })),
+        query,
+      ).list,
+    }
   },
   query_article_detail: ({ id }) => news.find(each => each.id === id) ?? null,
   query_today_price_index: () => ({ todayPriceItems: contractPrices }),
@@ -27,7 +33,10 @@ export const home: Handlers<HomeCommands & Pick<BasicDataCommands, 'query_articl
   count_un_read: (_, user) => countUnread(user),
   list_message(query, user) {
     need(query, 'readType')
-    return pageOf(messagesOf(user).filter(({ readerStatus }) => query.readType === 2 || query.readType === readerStatus), query)
+    return pageOf(
+      messagesOf(user).filter(({ readerStatus }) => query.readType === 2 || query.readType === readerStatus),
+      query,
+    )
   },
   read({ msgId }, user) {
     for (const message of messagesOf(user)) if (msgId === -1 || msgId === message.id) message.readerStatus = 1

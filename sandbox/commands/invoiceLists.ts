@@ -10,14 +10,31 @@ import { booksOf } from '../world/papers.ts'
 export const invoiceLists: Handlers<Pick<SettlementCommands, 'page_invoice'>> = {
   page_invoice(query, user) {
     const rows = dealsOf(orders, user, query.userType)
-      .filter(({ orderCode, orderType, buyer, seller }) => holds(orderCode, query.orderCode) && allows(query.orderTypeList, orderType)
-        && holds(buyer.name, query.receiverCustomer) && holds(seller.name, query.resourceCompanyName))
-      .flatMap(order => booksOf(order).invoices.map(invoice => ({
-        ...invoice, orderCode: order.orderCode, orderTypeStr: SOURCES[order.orderType], receiverCustomer: order.buyer.name,
-        resourceCompanyName: order.seller.name,
-      })))
-      .filter(({ invoiceNo, invoiceCode, invoiceTime }) => holds(invoiceNo, query.invoiceNo) && holds(invoiceCode, query.invoiceCode)
-        && isWithin(invoiceTime, query.beginTime, query.endTime))
-    return pageOf(rows.sort((a, b) => b.invoiceTime! - a.invoiceTime!), query)
+      .filter(
+        ({ orderCode, orderType, buyer, seller }) =>
+          holds(orderCode, query.orderCode) &&
+          allows(query.orderTypeList, orderType) &&
+          holds(buyer.name, query.receiverCustomer) &&
+          holds(seller.name, query.resourceCompanyName),
+      )
+      .flatMap(order =>
+        booksOf(order).invoices.map(invoice => ({
+          ...invoice,
+          orderCode: order.orderCode,
+          orderTypeStr: SOURCES[order.orderType],
+          receiverCustomer: order.buyer.name,
+          resourceCompanyName: order.seller.name,
+        })),
+      )
+      .filter(
+        ({ invoiceNo, invoiceCode, invoiceTime }) =>
+          holds(invoiceNo, query.invoiceNo) &&
+          holds(invoiceCode, query.invoiceCode) &&
+          isWithin(invoiceTime, query.beginTime, query.endTime),
+      )
+    return pageOf(
+      rows.sort((a, b) => b.invoiceTime! - a.invoiceTime!),
+      query,
+    )
   },
 }

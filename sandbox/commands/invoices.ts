@@ -11,19 +11,43 @@ import type { Person } from '../world/people.ts'
 import { STATUS } from '../world/settlements.ts'
 import { headOf, settledOf } from './settlements.ts'
 
-const goodsOf = (order: Order): InvoicedGoods[] => settledOf(order).settlements.filter(({ status }) => status !== STATUS.void)
-  .flatMap(({ orderSettlementItemAOList }) => orderSettlementItemAOList)
-  .map(goods => ({ ...goods, deliveryCity: order.originAddress ?? order.transportCity, signNumUnit: goods.numUnit, signWeightUnit: goods.weightUnit }))
+const goodsOf = (order: Order): InvoicedGoods[] =>
+  settledOf(order)
+    .settlements.filter(({ status }) => status !== STATUS.void)
+    .flatMap(({ orderSettlementItemAOList }) => orderSettlementItemAOList)
+    .map(goods => ({
+      ...goods,
+      deliveryCity: order.originAddress ?? order.transportCity,
+      signNumUnit: goods.numUnit,
+      signWeightUnit: goods.weightUnit,
+    }))
 
 const toInvoice = (order: Order): OrderToCorrect => ({ ...headOf(order), orderSettlementItemAOList: goodsOf(order) })
 
 function invoiceOf(sent: SentInvoice & Partial<Pick<Invoice, 'invoiceId' | 'showViewBtn' | 'path'>>): Invoice {
-  need(sent, 'invoiceNo', 'invoiceNum', 'invoiceAmount', 'invoiceTime', 'attachmentIds', 'orderId', 'orderCode', 'startTime')
+  need(
+    sent,
+    'invoiceNo',
+    'invoiceNum',
+    'invoiceAmount',
+    'invoiceTime',
+    'attachmentIds',
+    'orderId',
+    'orderCode',
+    'startTime',
+  )
   const { invoiceNo, invoiceCode, invoiceTime, remark, attachmentIds } = sent
   return {
-    invoiceId: sent.invoiceId ?? newId(), invoiceNo, invoiceCode, invoiceNum: Number(sent.invoiceNum), invoiceAmount: Number(sent.invoiceAmount),
-    invoiceTime: new Date(invoiceTime).getTime(), remark, sysAttachmentList: filesOf(attachmentIds),
-    showViewBtn: sent.showViewBtn, path: sent.path,
+    invoiceId: sent.invoiceId ?? newId(),
+    invoiceNo,
+    invoiceCode,
+    invoiceNum: Number(sent.invoiceNum),
+    invoiceAmount: Number(sent.invoiceAmount),
+    invoiceTime: new Date(invoiceTime).getTime(),
+    remark,
+    sysAttachmentList: filesOf(attachmentIds),
+    showViewBtn: sent.showViewBtn,
+    path: sent.path,
   }
 }
 
@@ -34,7 +58,13 @@ function orderToCheck(user: Person, orderId: string): Order {
 }
 
 type Names =
-  | 'settle_order' | 'save_invoice' | 'query_edit_settle_order' | 'edit_invoice' | 'check_invoice' | 'confirm_invoice' | 'refuse_invoice'
+  | 'settle_order'
+  | 'save_invoice'
+  | 'query_edit_settle_order'
+  | 'edit_invoice'
+  | 'check_invoice'
+  | 'confirm_invoice'
+  | 'refuse_invoice'
 
 export const invoices: Handlers<Pick<OrderSettlingCommands, Names>> = {
   settle_order: ({ orderId }, user) => toInvoice(findOrder(user, orderId)),
@@ -49,7 +79,10 @@ export const invoices: Handlers<Pick<OrderSettlingCommands, Names>> = {
   },
   query_edit_settle_order({ orderId }, user) {
     const order = findOrder(user, orderId)
-    const entered = booksOf(order).invoices.map(({ sysAttachmentList, ...invoice }) => ({ ...invoice, sysAttachment: sysAttachmentList?.[0] }))
+    const entered = booksOf(order).invoices.map(({ sysAttachmentList, ...invoice }) => ({
+      ...invoice,
+      sysAttachment: sysAttachmentList?.[0],
+    }))
     return { ...toInvoice(order), invoiceInfos: entered }
   },
   edit_invoice({ orderCode, invoiceInfos }, user) {
@@ -63,11 +96,23 @@ export const invoices: Handlers<Pick<OrderSettlingCommands, Names>> = {
     const order = orderToCheck(user, orderId)
     const { invoices } = booksOf(order)
     return {
-      ...headOf(order), taxRate: order.taxRate,
-      settleVOS: goodsOf(order).map(({ signNum, signWeight, settleWeight, settlePrice, settleAmount, signNumUnit, ...goods }) => ({
-        ...goods, transportNum: signNum, numUnit: signNumUnit, transportWeight: signWeight, weight: settleWeight, price: settlePrice, amount: settleAmount,
+      ...headOf(order),
+      taxRate: order.taxRate,
+      settleVOS: goodsOf(order).map(
+        ({ signNum, signWeight, settleWeight, settlePrice, settleAmount, signNumUnit, ...goods }) => ({
+          ...goods,
+          transportNum: signNum,
+          numUnit: signNumUnit,
+          transportWeight: signWeight,
+          weight: settleWeight,
+          price: settlePrice,
+          amount: settleAmount,
+        }),
+      ),
+      invoiceInfos: invoices.map(({ sysAttachmentList, ...invoice }) => ({
+        ...invoice,
+        attachmentIds: String(sysAttachmentList?.[0]?.id ?? ''),
       })),
-      invoiceInfos: invoices.map(({ sysAttachmentList, ...invoice }) => ({ ...invoice, attachmentIds: String(sysAttachmentList?.[0]?.id ?? '') })),
       sysAttachments: invoices.flatMap(({ sysAttachmentList }) => sysAttachmentList ?? []),
     }
   },

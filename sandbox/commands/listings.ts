@@ -8,21 +8,29 @@ import { companyOf, type Person } from '../world/people.ts'
 const ownOf = (user: Person): Listing[] => listings.filter(({ owner }) => owner === user.company)
 const chosen = (user: Person, ids: number[]): Listing[] => ids.map(id => findById(ownOf(user), id, '该资源已被删除'))
 
-const due = (of: Listing[]) => ({ amt: total(of, 'deposit'), resourceCodeList: of.map(({ resourceCode }) => resourceCode) })
+const due = (of: Listing[]) => ({
+  amt: total(of, 'deposit'),
+  resourceCodeList: of.map(({ resourceCode }) => resourceCode),
+})
 
 export const ownListings: Handlers<ListingCommands & Pick<PaymentCommands, 'get_resource_faith_amount'>> = {
   resource_list({ type = 0, status, disabled, resourceCode, breed, spec, startTime, endTime, ...query }, user) {
-    const rows = ownOf(user).filter(listing => listing.type === type
-      && (disabled === 1 ? isExpired(listing) : !isExpired(listing) && listing.published === (status === 1))
-      && holds(listing.resourceCode, resourceCode) && holds(listing.terms.breed, breed) && holds(listing.terms.spec, spec)
-      && isWithin(Date.parse(`${listing.startTime} 00:00:00`), startTime, endTime))
+    const rows = ownOf(user).filter(
+      listing =>
+        listing.type === type &&
+        (disabled === 1 ? isExpired(listing) : !isExpired(listing) && listing.published === (status === 1)) &&
+        holds(listing.resourceCode, resourceCode) &&
+        holds(listing.terms.breed, breed) &&
+        holds(listing.terms.spec, spec) &&
+        isWithin(Date.parse(`${listing.startTime} 00:00:00`), startTime, endTime),
+    )
     return { data: pageOf(rows.map(recordOf), query).list }
   },
 
   resource_save(form, user) {
     need(form, 'startTime', 'endTime', 'item')
     const owner = companyOf(user)
-    return form.item.map((item) => {
+    return form.item.map(item => {
       need(item, 'breed', 'spec', 'weight', 'price', 'attachments')
       return addListing(owner, form, item).resourceCode
     })
@@ -41,7 +49,10 @@ export const ownListings: Handlers<ListingCommands & Pick<PaymentCommands, 'get_
     return due(wanted)
   },
 
-  resource_down: (ids, user) => chosen(user, ids).forEach((listing) => { listing.published = false }),
+  resource_down: (ids, user) =>
+    chosen(user, ids).forEach(listing => {
+      listing.published = false
+    }),
 
   resource_delete(ids, user) {
     for (const listing of chosen(user, ids)) listings.splice(listings.indexOf(listing), 1)

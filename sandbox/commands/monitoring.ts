@@ -9,7 +9,18 @@ import { checkStatus, findBill, STATUS } from '../world/freight.ts'
 import { later } from '../world/later.ts'
 import { tellCompany } from '../world/messages.ts'
 import {
-  addOrder, apply, billOf, FREE_VEHICLE, monitoringOrders, payFee, subscribe, subscriptions, TRIP_FEE, watch, watchOf, YEAR_FEE,
+  addOrder,
+  apply,
+  billOf,
+  FREE_VEHICLE,
+  monitoringOrders,
+  payFee,
+  subscribe,
+  subscriptions,
+  TRIP_FEE,
+  watch,
+  watchOf,
+  YEAR_FEE,
 } from '../world/monitoring.ts'
 import { companyOf } from '../world/people.ts'
 
@@ -23,14 +34,21 @@ export const monitoring: Handlers<MonitoringCommands & Pick<PaymentCommands, 'co
     later(APPROVAL_TIME, () => {
       company.openXunTong = 2
       tellCompany(company, {
-        msgType: '在途监控', simpleContent: '贵公司的在途监控服务已开通，可以订阅车辆。', appJumpUrl: '/pages/onLineMonitor/mySubscriptions',
+        msgType: '在途监控',
+        simpleContent: '贵公司的在途监控服务已开通，可以订阅车辆。',
+        appJumpUrl: '/pages/onLineMonitor/mySubscriptions',
       })
     })
     return 1
   },
 
   page_vehicle_sub_info: ({ subFlag, ...query }, user) =>
-    pageOf(subscriptions.filter(({ company, subEndTime }) => company === user.company && subEndTime > now() === (subFlag === 1)), query),
+    pageOf(
+      subscriptions.filter(
+        ({ company, subEndTime }) => company === user.company && subEndTime > now() === (subFlag === 1),
+      ),
+      query,
+    ),
   vehicle_sub_apply({ subApplyItems }, user) {
     const company = companyOf(user)
     if (company.openXunTong !== 2) throw refuse('请先开通在途监控服务')
@@ -40,13 +58,18 @@ export const monitoring: Handlers<MonitoringCommands & Pick<PaymentCommands, 'co
       return { vehicle, year, fen: vehicle.vehicleNo === FREE_VEHICLE ? 0 : YEAR_FEE * year }
     })
     return apply({
-      company, fen: items.reduce((sum, { fen }) => sum + fen, 0),
+      company,
+      fen: items.reduce((sum, { fen }) => sum + fen, 0),
       check() {
         const taken = items.find(({ vehicle }) => vehicle.subFlag === 1)
         if (taken) throw refuse(`${taken.vehicle.vehicleNo}已订阅`)
       },
       begin() {
-        for (const { vehicle: { vehicleNo }, year, fen } of items) {
+        for (const {
+          vehicle: { vehicleNo },
+          year,
+          fen,
+        } of items) {
           subscribe(company, vehicleNo, dayjs().add(year, 'year').valueOf())
           addOrder(company, { vehicleNo, subType: 0, subAmt: fen / 100 })
         }
@@ -54,21 +77,30 @@ export const monitoring: Handlers<MonitoringCommands & Pick<PaymentCommands, 'co
     })
   },
 
-  xun_tong_query_bill_vehicle_detail: ({ vehicleNo, id }, user) => findBill(user, id).vehicles.filter(vehicle => holds(vehicle.vehicleNo, vehicleNo))
-    .map((vehicle) => {
-      const { id, vehicleId, vehicleNo, vehicleColour } = vehicle
-      return { id, vehicleId, vehicleNo, vehicleColor: String(vehicleColour), ...watchOf(vehicle) }
-    }),
+  xun_tong_query_bill_vehicle_detail: ({ vehicleNo, id }, user) =>
+    findBill(user, id)
+      .vehicles.filter(vehicle => holds(vehicle.vehicleNo, vehicleNo))
+      .map(vehicle => {
+        const { id, vehicleId, vehicleNo, vehicleColour } = vehicle
+        return { id, vehicleId, vehicleNo, vehicleColor: String(vehicleColour), ...watchOf(vehicle) }
+      }),
   xun_tong_watch_apply({ billId, items }, user) {
     const bill = findBill(user, billId)
-    const wanted = items.map((item) => {
+    const wanted = items.map(item => {
       need(item, 'id', 'vehicleId', 'watchType')
-      return { ...item, vehicle: found(bill.vehicles.find(({ id, vehicleId }) => id === item.id && vehicleId === item.vehicleId), '车辆不在该运单中') }
+      return {
+        ...item,
+        vehicle: found(
+          bill.vehicles.find(({ id, vehicleId }) => id === item.id && vehicleId === item.vehicleId),
+          '车辆不在该运单中',
+        ),
+      }
     })
     /** of one vehicle, both sides or one */
     const feeFor = (watchType: number) => TRIP_FEE * (watchType === 3 ? 2 : 1)
     return apply({
-      company: companyOf(user), fen: wanted.reduce((sum, { watchType }) => sum + feeFor(watchType), 0),
+      company: companyOf(user),
+      fen: wanted.reduce((sum, { watchType }) => sum + feeFor(watchType), 0),
       check() {
         checkStatus(bill, STATUS.underWay)
         const taken = wanted.find(({ vehicle, watchType }) => watchOf(vehicle).xunTongWatchType & watchType)
@@ -83,9 +115,17 @@ export const monitoring: Handlers<MonitoringCommands & Pick<PaymentCommands, 'co
     })
   },
 
-  page_vehicle_order_info: ({ vehicleNo, subTypeList, invoiceStatus, ...query }, user) => pageOf(monitoringOrders.filter(order =>
-    order.company === user.company && holds(order.vehicleNo, vehicleNo) && allows(subTypeList, Number(order.subType))
-    && allows(invoiceStatus, Number(order.invoiceStatus))), query),
+  page_vehicle_order_info: ({ vehicleNo, subTypeList, invoiceStatus, ...query }, user) =>
+    pageOf(
+      monitoringOrders.filter(
+        order =>
+          order.company === user.company &&
+          holds(order.vehicleNo, vehicleNo) &&
+          allows(subTypeList, Number(order.subType)) &&
+          allows(invoiceStatus, Number(order.invoiceStatus)),
+      ),
+      query,
+    ),
 
   cost_xun_tong_fee(request, user) {
     need(request, 'performanceType', 'transamt', 'relationCode')

@@ -7,13 +7,16 @@ import { warehouses, warehousesOf } from '../world/warehouses.ts'
 export const options: Handlers<OptionCommands> = {
   // 0 asks for everybody's.
   query_warehouse_address: ({ companyId } = {}, user) =>
-    (companyId === 0 ? warehouses : warehousesOf(companyId ?? user.company?.id))
-      .map(({ id, name, location, address }) => ({ id, name, address: location + address })),
+    (companyId === 0 ? warehouses : warehousesOf(companyId ?? user.company?.id)).map(
+      ({ id, name, location, address }) => ({ id, name, address: location + address }),
+    ),
   query_goods_list: () => [
-    ...catalogue.map(({ breed }) => ({ breed, grandBreed: '钢材' })), ...scrapBreeds.map(breed => ({ breed, grandBreed: '废钢' })),
+    ...catalogue.map(({ breed }) => ({ breed, grandBreed: '钢材' })),
+    ...scrapBreeds.map(breed => ({ breed, grandBreed: '废钢' })),
   ],
   query_breed_goods_list: () => catalogue.map(row => row.breed),
-  query_material_goods_list: ({ breed }) =>
-    [...new Set(catalogue.filter(row => !breed || row.breed === breed).flatMap(row => row.materials))],
+  query_material_goods_list: ({ breed }) => [
+    ...new Set(catalogue.filter(row => !breed || row.breed === breed).flatMap(row => row.materials)),
+  ],
   list_valid_price_set: () => priceSets.map(({ id, priceSetName }) => ({ id, priceSetName })),
 }

@@ -18,7 +18,10 @@ function accountOf(order: Order, side: number) {
 }
 
 const headOf = ({ orderType, buyer, seller }: Order, receiver: Company) => ({
-  orderType, companyName: buyer.name, resourceCompanyName: seller.name, bankCardNo: companyRecordOf(receiver)?.companyBankNo,
+  orderType,
+  companyName: buyer.name,
+  resourceCompanyName: seller.name,
+  bankCardNo: companyRecordOf(receiver)?.companyBankNo,
 })
 
 /** What a form says of money that moved. Nobody enters it for the other side. */
@@ -27,7 +30,10 @@ function entryOf(order: Order, form: SentMoney & { receiveTime: Date | string },
   if (form.payMethod === '网银') need(form, 'receiveAccount')
   if ([order.buyer, order.seller][form.orderUserType] !== company) throw refuse('无权操作该订单')
   return {
-    amount: Number(form.amount), creator: userName, receiveTime: new Date(form.receiveTime).getTime(), sysAttachmentList: filesOf(form.attachmentIds),
+    amount: Number(form.amount),
+    creator: userName,
+    receiveTime: new Date(form.receiveTime).getTime(),
+    sysAttachmentList: filesOf(form.attachmentIds),
   }
 }
 
@@ -40,9 +46,14 @@ export const orderMoney: Handlers<Pick<OrderSettlingCommands, Names> & Pick<Paym
     const order = findOrder(user, orderId)
     const [paid, received] = [accountOf(order, 0), accountOf(order, 1)]
     return {
-      ...headOf(order, order.seller), orderCode: order.orderCode,
-      payAmount: paid.price, paidAmount: paid.moved, waitPayAmount: Math.max(paid.open, 0),
-      receivableAmount: received.price, receivedAmount: received.moved, waitReceiveAmount: Math.max(received.open, 0),
+      ...headOf(order, order.seller),
+      orderCode: order.orderCode,
+      payAmount: paid.price,
+      paidAmount: paid.moved,
+      waitPayAmount: Math.max(paid.open, 0),
+      receivableAmount: received.price,
+      receivedAmount: received.moved,
+      waitReceiveAmount: Math.max(received.open, 0),
     }
   },
   save_order_receive(form, user) {
@@ -54,7 +65,11 @@ export const orderMoney: Handlers<Pick<OrderSettlingCommands, Names> & Pick<Paym
     const order = findOrderByCode(user, relationCode)
     const { price, moved, open } = accountOf(order, sideOf(order, user))
     return {
-      ...headOf(order, order.buyer), orderId: order.orderId, relationCode, orderAmount: price, receiveAmount: moved,
+      ...headOf(order, order.buyer),
+      orderId: order.orderId,
+      relationCode,
+      orderAmount: price,
+      receiveAmount: moved,
       refundAmount: Math.max(-open, 0),
     }
   },

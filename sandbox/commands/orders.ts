@@ -18,11 +18,27 @@ import { changesOf, settledOf } from './settlements.ts'
 
 /** The latest come first. */
 function search(query: OrderQuery, user: Person): Order[] {
-  const { orderUserType, orderCode, beginTime, endTime, orderStatusList, buzUserLike, deliveryTypeList, transportModeList } = query
-  return dealsOf(allOrders, user, orderUserType).filter(order => order.orderCode.includes(orderCode)
-    && order.createTime >= beginTime && order.createTime < endTime + DAY
-    && orderStatusList.includes(order.orderStatus) && holds(order.buzUser, buzUserLike)
-    && allows(deliveryTypeList, order.deliveryType) && allows(transportModeList, order.transportMode))
+  const {
+    orderUserType,
+    orderCode,
+    beginTime,
+    endTime,
+    orderStatusList,
+    buzUserLike,
+    deliveryTypeList,
+    transportModeList,
+  } = query
+  return dealsOf(allOrders, user, orderUserType)
+    .filter(
+      order =>
+        order.orderCode.includes(orderCode) &&
+        order.createTime >= beginTime &&
+        order.createTime < endTime + DAY &&
+        orderStatusList.includes(order.orderStatus) &&
+        holds(order.buzUser, buzUserLike) &&
+        allows(deliveryTypeList, order.deliveryType) &&
+        allows(transportModeList, order.transportMode),
+    )
     .sort((a, b) => b.orderCode.localeCompare(a.orderCode))
 }
 
@@ -31,20 +47,44 @@ function rowOf(order: Order, user: Person): OrderRow {
   const signed = pickUpsOf(order).flatMap(({ lines }) => lines)
   const { orderId, orderCode, orderStatus, orderType, lockStatus, deliveryType, transportMode, sumAmt } = order
   return {
-    orderId, orderCode, orderStatus, orderType, lockStatus, deliveryType, transportMode, sumAmt,
-    orderSumNum: order.sumNum, orderWeight: order.weight, orderSignNum: total(signed, 'signNum'),
+    orderId,
+    orderCode,
+    orderStatus,
+    orderType,
+    lockStatus,
+    deliveryType,
+    transportMode,
+    sumAmt,
+    orderSumNum: order.sumNum,
+    orderWeight: order.weight,
+    orderSignNum: total(signed, 'signNum'),
     orderSignWeight: total(signed, 'signWeight'),
-    orderSettleWeight: settledOf(order).weight, transportCity: order.transportCity, buzUser: order.buzUser,
-    buzMobile: order.buzMobile, saleChannelName: order.saleChannelName,
-    showDelivery: flag(isBuyer), showDeliveryCompute: flag(isBuyer), showClose: flag(isOpen(order)),
+    orderSettleWeight: settledOf(order).weight,
+    transportCity: order.transportCity,
+    buzUser: order.buzUser,
+    buzMobile: order.buzMobile,
+    saleChannelName: order.saleChannelName,
+    showDelivery: flag(isBuyer),
+    showDeliveryCompute: flag(isBuyer),
+    showClose: flag(isOpen(order)),
   }
 }
 
 const deliveryOf = (pickUp: PickUp): OrderDelivery => ({
-  deliveryNo: pickUp.deliveryNo, deliveryStatus: pickUp.status, deliveryApplyTime: pickUp.applyTime, startAddress: startOf(pickUp),
-  endAddress: pickUp.order.transportCity, vehicleNo: platesOf(pickUp),
+  deliveryNo: pickUp.deliveryNo,
+  deliveryStatus: pickUp.status,
+  deliveryApplyTime: pickUp.applyTime,
+  startAddress: startOf(pickUp),
+  endAddress: pickUp.order.transportCity,
+  vehicleNo: platesOf(pickUp),
   orderDeliveryItemList: pickUp.lines.map(({ item, num, weight, deliverNum, deliverWeight, signNum, signWeight }) => ({
-    ...item, deliveryNum: num, deliveryWeight: weight, outStockNum: deliverNum, outStockWeight: deliverWeight, num: signNum, weight: signWeight,
+    ...item,
+    deliveryNum: num,
+    deliveryWeight: weight,
+    outStockNum: deliverNum,
+    outStockWeight: deliverWeight,
+    num: signNum,
+    weight: signWeight,
   })),
 })
 
@@ -68,7 +108,10 @@ function removeFiles(order: Order, ids: string[]): void {
 export const orders: Handlers<OrderCommands & Pick<PickUpCommands, 'logic_remove_order_files'>> = {
   page_order(query, user) {
     need(query, 'beginTime', 'endTime')
-    return pageOf(search(query, user).map(order => rowOf(order, user)), query)
+    return pageOf(
+      search(query, user).map(order => rowOf(order, user)),
+      query,
+    )
   },
   query_sum_Info(query, user) {
     const found = search(query, user)
@@ -87,7 +130,8 @@ export const orders: Handlers<OrderCommands & Pick<PickUpCommands, 'logic_remove
       order.orderStatus = status === '通过' ? 3 : 99
       writeLog(order, user.userName, '订单确认', status)
       tellOtherSide(order, user, {
-        msgType: '订单确认', simpleContent: `订单${order.orderCode}已${status}`,
+        msgType: '订单确认',
+        simpleContent: `订单${order.orderCode}已${status}`,
         appJumpUrl: `/pages/sellerCenter/orderManage/detail?id=${id}&orderUserType=${1 - side}`,
       })
     }
@@ -116,21 +160,40 @@ export const orders: Handlers<OrderCommands & Pick<PickUpCommands, 'logic_remove
     const pickUps = pickUpsOf(order)
     const lines = pickUps.filter(({ status }) => status !== STATUS.void).flatMap(pickUp => pickUp.lines)
     return {
-      orderNum: order.sumNum, orderWeight: order.weight, applyNum: total(lines, 'num'), applyWeight: total(lines, 'weight'),
-      outStockNum: total(lines, 'deliverNum'), outStockWeight: total(lines, 'deliverWeight'), signNum: total(lines, 'signNum'),
-      signWeight: total(lines, 'signWeight'), numUnit: '件', weightUnit: '吨', orderDeliveryList: pickUps.map(deliveryOf),
+      orderNum: order.sumNum,
+      orderWeight: order.weight,
+      applyNum: total(lines, 'num'),
+      applyWeight: total(lines, 'weight'),
+      outStockNum: total(lines, 'deliverNum'),
+      outStockWeight: total(lines, 'deliverWeight'),
+      signNum: total(lines, 'signNum'),
+      signWeight: total(lines, 'signWeight'),
+      numUnit: '件',
+      weightUnit: '吨',
+      orderDeliveryList: pickUps.map(deliveryOf),
     }
   },
   query_settlement_detail({ orderId }, user) {
     const { weight, amount, settlements } = settledOf(findOrder(user, orderId))
     return { orderSettleWeight: weight, orderSettleAmount: amount, weightUnit: '吨', orderSettleAOList: settlements }
   },
-  query_vehicle_info: ({ orderId }, user) => pickUpsOf(findOrder(user, orderId)).filter(({ signTime }) => signTime)
-    .flatMap(({ vehicles, deliveryNo, shipTime, signTime }) => vehicles.map(({ vehicleNo = '', startAddress = '', endAddress = '' }) =>
-      ({ transportNo: `QS${deliveryNo.slice(2)}`, vehicleNo, startAddress, endAddress, startTime: shipTime, endTime: signTime }))),
+  query_vehicle_info: ({ orderId }, user) =>
+    pickUpsOf(findOrder(user, orderId))
+      .filter(({ signTime }) => signTime)
+      .flatMap(({ vehicles, deliveryNo, shipTime, signTime }) =>
+        vehicles.map(({ vehicleNo = '', startAddress = '', endAddress = '' }) => ({
+          transportNo: `QS${deliveryNo.slice(2)}`,
+          vehicleNo,
+          startAddress,
+          endAddress,
+          startTime: shipTime,
+          endTime: signTime,
+        })),
+      ),
   order_change: ({ orderId }, user) => ({ orderChangeItemVOList: changesOf(findOrder(user, orderId)) }),
-  query_sys_record_log_detail: ({ orderCode, orderUserType }, user) =>
-    ({ sysRecordLogList: orderUserType === undefined ? freightLog(user, orderCode) : findOrderByCode(user, orderCode).log }),
+  query_sys_record_log_detail: ({ orderCode, orderUserType }, user) => ({
+    sysRecordLogList: orderUserType === undefined ? freightLog(user, orderCode) : findOrderByCode(user, orderCode).log,
+  }),
 
   query_sys_attach_detail(query, user) {
     const { files } = findOrder(user, query.orderId)
@@ -138,7 +201,7 @@ export const orders: Handlers<OrderCommands & Pick<PickUpCommands, 'logic_remove
   },
   order_upload_files({ id, attachmentIds }, user) {
     const order = findOrder(user, id)
-    order.files = { ...order.files, orderAttachList: [...order.files.orderAttachList ?? [], filesOf(attachmentIds)] }
+    order.files = { ...order.files, orderAttachList: [...(order.files.orderAttachList ?? []), filesOf(attachmentIds)] }
     writeLog(order, user.userName, '上传附件')
   },
   remove_order_files({ id, attachmentId }, user) {

@@ -19,41 +19,82 @@ import { closeOrder } from './orders.ts'
 /** Reads the pattern that the text box shows: goods with slashes, the rest by its name. */
 function parse(text: string) {
   const valueOf = (name: string) => new RegExp(`${name}[：:]\\s*(.+)`).exec(text)?.[1].trim()
-  const goods = text.split('\n').map(line => line.trim().split('/')).filter(parts => parts.length === 4)
+  const goods = text
+    .split('\n')
+    .map(line => line.trim().split('/'))
+    .filter(parts => parts.length === 4)
   return {
-    contacts: valueOf('联系人'), contactsMobile: valueOf('联系电话'), transportCity: valueOf('地址'), remark: valueOf('备注'),
+    contacts: valueOf('联系人'),
+    contactsMobile: valueOf('联系电话'),
+    transportCity: valueOf('地址'),
+    remark: valueOf('备注'),
     itemList: goods.map(([breed, material, spec, num]) => ({ breed, material, spec, num: parseInt(num) || null })),
   }
 }
 
-type Papers = Pick<OrderCommands,
-  | 'query_receive_apply_detail' | 'cancel_wk_payment' | 'query_invoice_detail' | 'query_invoice' | 'upload_order_contract_attachment'
-  | 'upload_order_quality_check_attachment' | 'save_complainant_records'
+type Papers = Pick<
+  OrderCommands,
+  | 'query_receive_apply_detail'
+  | 'cancel_wk_payment'
+  | 'query_invoice_detail'
+  | 'query_invoice'
+  | 'upload_order_contract_attachment'
+  | 'upload_order_quality_check_attachment'
+  | 'save_complainant_records'
 >
 
 /** Own orders, and what hangs on every order besides goods. */
 export const ownOrders: Handlers<
-  OwnOrderCommands & Papers & Pick<LookupCommands, 'list_warehouse_option_list'> & Pick<BreachCommands, 'mounted_order_breach'>
+  OwnOrderCommands &
+    Papers &
+    Pick<LookupCommands, 'list_warehouse_option_list'> &
+    Pick<BreachCommands, 'mounted_order_breach'>
 > = {
   close_order: closeOrder,
   parse_orderdto_by_text: ({ text }) => parse(text),
-  match_goods_list: wanted => wanted.flatMap((each) => {
-    const known = allGoods.find(({ breed, material, spec }) => each.startsWith([breed, material, spec, ''].join(',')))
-    return known ? [{ value: known.curWeight }] : []
-  }),
+  match_goods_list: wanted =>
+    wanted.flatMap(each => {
+      const known = allGoods.find(({ breed, material, spec }) => each.startsWith([breed, material, spec, ''].join(',')))
+      return known ? [{ value: known.curWeight }] : []
+    }),
   list_warehouse_option_list: () => warehouses.map(({ id, name }) => ({ id, name })),
 
   save_self_order_4customer(form, user) {
     need(form, 'deliveryType', 'transportMode', 'priceSetId', 'transportCity', 'contacts')
     const { transportCity, contacts, contactsMobile, transportDemandMessage, remark, priceSetId } = form
     const order = addOrder({
-      buyer: companyOf(user), seller, orderStatus: 3, orderType: 2, buzUser: user.userName, buzMobile: user.mobile,
-      deliveryType: Number(form.deliveryType), transportMode: Number(form.transportMode), originAddress: seller.address, transportCity, contacts,
-      contactsMobile, transportDemandMessage, remark, priceSetId, priceSetName: findById(priceSets, priceSetId).priceSetName,
-      deliveryTemplateId: form.deliveryTemplateId, orderItemAOList: form.itemList.map(line => ({
-        breed: line.breed, material: line.material, spec: line.spec, num: Number(line.num), numUnit: line.numUnit, curWeight: Number(line.curWeight),
-        weight: Number(line.weight), weightUnit: line.weightUnit, isRailway: line.isRailway, warehouseName: line.warehouseIdName,
-        itemDeliveryDate: line.itemDeliveryDate, remark: line.remark, price: 0, amount: 0,
+      buyer: companyOf(user),
+      seller,
+      orderStatus: 3,
+      orderType: 2,
+      buzUser: user.userName,
+      buzMobile: user.mobile,
+      deliveryType: Number(form.deliveryType),
+      transportMode: Number(form.transportMode),
+      originAddress: seller.address,
+      transportCity,
+      contacts,
+      contactsMobile,
+      transportDemandMessage,
+      remark,
+      priceSetId,
+      priceSetName: findById(priceSets, priceSetId).priceSetName,
+      deliveryTemplateId: form.deliveryTemplateId,
+      orderItemAOList: form.itemList.map(line => ({
+        breed: line.breed,
+        material: line.material,
+        spec: line.spec,
+        num: Number(line.num),
+        numUnit: line.numUnit,
+        curWeight: Number(line.curWeight),
+        weight: Number(line.weight),
+        weightUnit: line.weightUnit,
+        isRailway: line.isRailway,
+        warehouseName: line.warehouseIdName,
+        itemDeliveryDate: line.itemDeliveryDate,
+        remark: line.remark,
+        price: 0,
+        amount: 0,
       })),
     })
     return new Reply({ code: order.orderCode }, { mess: '创建成功' })
@@ -63,11 +104,21 @@ export const ownOrders: Handlers<
   cancel_wk_payment: ({ paymentId }, user) => cancelGuarantee(user, paymentId),
   query_invoice_detail({ orderId }, user) {
     const { invoices } = booksOf(findOrder(user, orderId))
-    return { sumInvoiceNum: total(invoices, 'invoiceNum'), sumInvoiceAmount: total(invoices, 'invoiceAmount'), orderInvoiceDetailList: invoices }
+    return {
+      sumInvoiceNum: total(invoices, 'invoiceNum'),
+      sumInvoiceAmount: total(invoices, 'invoiceAmount'),
+      orderInvoiceDetailList: invoices,
+    }
   },
-  query_invoice: ({ invoiceId, buzType }, user) => buzType
-    ? findFreightInvoice(user, invoiceId)
-    : found(booksFor(user).flatMap(({ invoices }) => invoices).find(invoice => invoice.invoiceId === invoiceId), '发票不存在'),
+  query_invoice: ({ invoiceId, buzType }, user) =>
+    buzType
+      ? findFreightInvoice(user, invoiceId)
+      : found(
+          booksFor(user)
+            .flatMap(({ invoices }) => invoices)
+            .find(invoice => invoice.invoiceId === invoiceId),
+          '发票不存在',
+        ),
 
   upload_order_contract_attachment({ id, contractAttachmentId }, user) {
     const order = findOrder(user, id)
@@ -93,6 +144,9 @@ export const ownOrders: Handlers<
     if (order.orderStatus === 7) throw refuse('该订单已发起违约')
     order.orderStatus = 7
     writeLog(order, user.userName, '发起违约')
-    tellOtherSide(order, user, { msgType: '违约处理', simpleContent: `${user.company!.name}对订单${order.orderCode}发起违约：${breach.breachReson}` })
+    tellOtherSide(order, user, {
+      msgType: '违约处理',
+      simpleContent: `${user.company!.name}对订单${order.orderCode}发起违约：${breach.breachReson}`,
+    })
   },
 }

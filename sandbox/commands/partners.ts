@@ -5,7 +5,8 @@ import { type Partnership, partnerships, recordOf } from '../world/partners.ts'
 import { companyOf, people, type Person } from '../world/people.ts'
 
 /** A general taxpayer sees those who sell to him, anybody else those he sells to. */
-const sidesFor = ({ company }: Person) => company?.taxRate === 13 ? ['taxpayer', 'trader'] as const : ['trader', 'taxpayer'] as const
+const sidesFor = ({ company }: Person) =>
+  company?.taxRate === 13 ? (['taxpayer', 'trader'] as const) : (['trader', 'taxpayer'] as const)
 
 function ownOf(user: Person): Partnership[] {
   const [own] = sidesFor(user)
@@ -17,8 +18,10 @@ type Names = 'page_simple_proxy_user' | 'add_simple_proxy_user' | 'delete_simple
 export const partners: Handlers<Pick<FleetCommands, Names>> = {
   page_simple_proxy_user(query, user) {
     const [, other] = sidesFor(user)
-    const wanted = ownOf(user).filter(({ [other]: { company, contact, phone } }) =>
-      holds(company.name, query.companyName) && holds(contact, query.userName) && holds(phone, query.mobile))
+    const wanted = ownOf(user).filter(
+      ({ [other]: { company, contact, phone } }) =>
+        holds(company.name, query.companyName) && holds(contact, query.userName) && holds(phone, query.mobile),
+    )
     return pageOf(wanted.map(recordOf), query)
   },
 
@@ -27,7 +30,8 @@ export const partners: Handlers<Pick<FleetCommands, Names>> = {
     const [own, other] = sidesFor(user)
     const contact = people.find(({ userId, company }) => userId === form.userId && company?.id === form.companyId)
     const company = found(contact?.company, '联系人不存在')
-    if (ownOf(user).some(({ [other]: side, status }) => side.company === company && !status)) throw refuse('该公司已添加，请勿重复操作')
+    if (ownOf(user).some(({ [other]: side, status }) => side.company === company && !status))
+      throw refuse('该公司已添加，请勿重复操作')
     const sides = {
       [own]: { company: companyOf(user), contact: user.userName, phone: user.mobile },
       [other]: { company, contact: form.userName, phone: form.mobile },

@@ -3,23 +3,47 @@ import type { PaymentToConfirm } from '../../src/api/records/payment.ts'
 import { found, type Handlers, need, refuse } from '../contract.ts'
 import { add, total } from '../world/basics.ts'
 import { checkBankCode } from '../world/codes.ts'
-import { accountBehind, accountOf, balancesOf, freeze, nameOf, orderAtBank, payDues, progressOf, tryAtBank } from '../world/custody.ts'
+import {
+  accountBehind,
+  accountOf,
+  balancesOf,
+  freeze,
+  nameOf,
+  orderAtBank,
+  payDues,
+  progressOf,
+  tryAtBank,
+} from '../world/custody.ts'
 import { type Deal, sideOf } from '../world/deals.ts'
 import '../world/firstPayments.ts'
 import { findBill, findBillByCode, payDeposit } from '../world/freight.ts'
-import { booksOf as freightBooksOf, freightOf, openOn, payableFrom, payFreight, payFromBond } from '../world/freightMoney.ts'
+import {
+  booksOf as freightBooksOf,
+  freightOf,
+  openOn,
+  payableFrom,
+  payFreight,
+  payFromBond,
+} from '../world/freightMoney.ts'
 import { listings, publish } from '../world/listings.ts'
 import { findOrder, findOrderByCode, type Order } from '../world/orders.ts'
 import { balanceOf, booksOf, confirmGuarantee, feeOf, freezeBalance, payBalance, paymentsOf } from '../world/papers.ts'
 import type { Person } from '../world/people.ts'
 
 const accountFor = (user: Person) => ({
-  ...balancesOf(found(accountOf(user), '请先开通存管账户')), reserveMobile: user.reserveMobile || user.mobile,
+  ...balancesOf(found(accountOf(user), '请先开通存管账户')),
+  reserveMobile: user.reserveMobile || user.mobile,
 })
 
 function itemsToConfirm(order: Order, side: number): PaymentToConfirm[] {
   return booksOf(order).frozen[side].map(({ paymentId, flowNo, feeType, amount }) => ({
-    applyId: paymentId, orderid: flowNo, relationCode: order.orderCode, feeType, amount, payType: 1, confirmAmount: amount,
+    applyId: paymentId,
+    orderid: flowNo,
+    relationCode: order.orderCode,
+    feeType,
+    amount,
+    payType: 1,
+    confirmAmount: amount,
   }))
 }
 
@@ -44,7 +68,9 @@ function partiesOf(deal: Deal, user: Person) {
   const account = accountBehind(other)
   const { bankUserId, reserveMobile } = accountFor(user)
   return {
-    sellerName: account ? nameOf(account.holder) : other.name, sellerMeruserid: account && balancesOf(account).meruserid, payeruserid: bankUserId,
+    sellerName: account ? nameOf(account.holder) : other.name,
+    sellerMeruserid: account && balancesOf(account).meruserid,
+    payeruserid: bankUserId,
     reserveMobile,
   }
 }
@@ -55,30 +81,47 @@ const feesFor: Handlers<PaymentCommands>['get_pay_confirm_fee_info'] = ({ confir
     return { applyId, confirmAmount, buyServiceFee: fee, sellerServiceFee: fee }
   })
   return {
-    confirmAmountTotal: total(fees, 'confirmAmount'), buyerServiceFeeTotal: total(fees, 'buyServiceFee'),
-    sellerServiceFeeTotal: total(fees, 'sellerServiceFee'), paymentInfos: fees.map(({ applyId }) => ({ applyId })), confirmItemVOList: fees,
+    confirmAmountTotal: total(fees, 'confirmAmount'),
+    buyerServiceFeeTotal: total(fees, 'buyServiceFee'),
+    sellerServiceFeeTotal: total(fees, 'sellerServiceFee'),
+    paymentInfos: fees.map(({ applyId }) => ({ applyId })),
+    confirmItemVOList: fees,
   }
 }
 
 type Names =
-  | 'get_payment_flow_result' | 'cost_performance_amount_bank' | 'cost_goods_faith_bank_account' | 'cost_shop_faith_bank_account'
-  | 'get_retainage_pay_info' | 'cost_retainage_amount_bank' | 'get_retainage_pay_cost_info' | 'get_retainage_pay_cost_info_bill'
-  | 'cost_retainage_pay_amount_bank' | 'get_pay_confirm_amount_info' | 'get_pay_confirm_amount_bill_info' | 'get_pay_confirm_fee_info'
-  | 'get_pay_confirm_fee_bill_info' | 'pay_amount_bank_confirm' | 'performance_part_pay_confirm'
+  | 'get_payment_flow_result'
+  | 'cost_performance_amount_bank'
+  | 'cost_goods_faith_bank_account'
+  | 'cost_shop_faith_bank_account'
+  | 'get_retainage_pay_info'
+  | 'cost_retainage_amount_bank'
+  | 'get_retainage_pay_cost_info'
+  | 'get_retainage_pay_cost_info_bill'
+  | 'cost_retainage_pay_amount_bank'
+  | 'get_pay_confirm_amount_info'
+  | 'get_pay_confirm_amount_bill_info'
+  | 'get_pay_confirm_fee_info'
+  | 'get_pay_confirm_fee_bill_info'
+  | 'pay_amount_bank_confirm'
+  | 'performance_part_pay_confirm'
 
 export const payments: Handlers<Pick<PaymentCommands, Names>> = {
   get_payment_flow_result: ({ orderId }) => progressOf(orderId),
 
   cost_performance_amount_bank(request, user) {
     const relationCode = ('lfCostBankBalanceReqList' in request ? request.lfCostBankBalanceReqList : [request])
-      .map(bond => bond.relationCode).join(',')
+      .map(bond => bond.relationCode)
+      .join(',')
     return orderAtBank(payDues(user, 'lyjamount', request.transamt / 100, relationCode))
   },
 
   cost_goods_faith_bank_account({ resourceCodeList, amt, type }, user) {
     if (type === 1) return payDeposit(user, resourceCodeList, amt)
-    const due = listings.filter(({ owner, resourceCode, deposit }) =>
-      deposit && owner === user.company && resourceCodeList.includes(resourceCode))
+    const due = listings.filter(
+      ({ owner, resourceCode, deposit }) =>
+        deposit && owner === user.company && resourceCodeList.includes(resourceCode),
+    )
     if (total(due, 'deposit') !== amt) throw refuse('诚信金已缴纳，请勿重复操作')
     const result = freeze(user, 'bzjamount', amt / 100, resourceCodeList.join(','))
     for (const listing of due) {
@@ -100,7 +143,13 @@ export const payments: Handlers<Pick<PaymentCommands, Names>> = {
     const order = findOrderByCode(user, relationCode)
     const { payAmount = 0 } = paymentsOf(order, 0)
     const waitPayAmount = balanceOf(order, 0)
-    return { ...accountFor(user), payAmount, payedAmount: add(payAmount, -waitPayAmount), waitPayAmount, retainageType: 1 }
+    return {
+      ...accountFor(user),
+      payAmount,
+      payedAmount: add(payAmount, -waitPayAmount),
+      waitPayAmount,
+      retainageType: 1,
+    }
   },
   cost_retainage_amount_bank({ transamt, relationCode }, user) {
     const order = findOrderByCode(user, relationCode)
@@ -113,17 +162,30 @@ export const payments: Handlers<Pick<PaymentCommands, Names>> = {
     const [{ payAmount = 0, goodsAmount, buyerServiceFeeAmount }, seller] = [paymentsOf(order, 0), paymentsOf(order, 1)]
     const waitPayAmount = balanceOf(order, 0)
     return {
-      ...accountFor(user), goodsAmount, payAmount, payedAmount: add(payAmount, -waitPayAmount), waitPayAmount, buyerServiceFeeAmount,
-      payAmountSeller: seller.payAmountSeller, payedAmountSeller: seller.payedAmountSeller, waitPayAmountSeller: seller.waitPayAmountSeller,
-      sellerServiceFeeAmount: seller.salerServiceFeeAmount, retainageType: 1,
+      ...accountFor(user),
+      goodsAmount,
+      payAmount,
+      payedAmount: add(payAmount, -waitPayAmount),
+      waitPayAmount,
+      buyerServiceFeeAmount,
+      payAmountSeller: seller.payAmountSeller,
+      payedAmountSeller: seller.payedAmountSeller,
+      waitPayAmountSeller: seller.waitPayAmountSeller,
+      sellerServiceFeeAmount: seller.salerServiceFeeAmount,
+      retainageType: 1,
     }
   },
   get_retainage_pay_cost_info_bill({ relationCode }, user) {
     const waybill = findBillByCode(user, relationCode)
     const freight = freightOf(waybill)
     return {
-      ...accountFor(user), goodsAmount: freight, payAmount: freight, payedAmount: waybill.paid, waitPayAmount: openOn(waybill),
-      buyerServiceFeeAmount: feeOf(freight), retainageType: 1,
+      ...accountFor(user),
+      goodsAmount: freight,
+      payAmount: freight,
+      payedAmount: waybill.paid,
+      waitPayAmount: openOn(waybill),
+      buyerServiceFeeAmount: feeOf(freight),
+      retainageType: 1,
     }
   },
   cost_retainage_pay_amount_bank(request, user) {
@@ -142,13 +204,24 @@ export const payments: Handlers<Pick<PaymentCommands, Names>> = {
 
   get_pay_confirm_amount_info({ id }, user) {
     const order = findOrder(user, id)
-    return { ...partiesOf(order, user), orderId: order.orderId, confirmItemVOList: itemsToConfirm(order, sideOf(order, user)) }
+    return {
+      ...partiesOf(order, user),
+      orderId: order.orderId,
+      confirmItemVOList: itemsToConfirm(order, sideOf(order, user)),
+    }
   },
   get_pay_confirm_amount_bill_info({ id }, user) {
     const waybill = findBill(user, id, 0)
     return {
-      ...partiesOf(waybill, user), orderId: waybill.billId, confirmItemVOList: freightBooksOf(waybill).bonds[0].map(bond => ({
-        applyId: bond.paymentId, orderid: bond.flowNo, relationCode: waybill.billCode, feeType: bond.feeType, amount: bond.amount, payType: 1,
+      ...partiesOf(waybill, user),
+      orderId: waybill.billId,
+      confirmItemVOList: freightBooksOf(waybill).bonds[0].map(bond => ({
+        applyId: bond.paymentId,
+        orderid: bond.flowNo,
+        relationCode: waybill.billCode,
+        feeType: bond.feeType,
+        amount: bond.amount,
+        payType: 1,
         confirmAmount: payableFrom(bond, waybill),
       })),
     }

@@ -6,31 +6,62 @@ import { owe } from '../world/custody.ts'
 import { tellOtherSide } from '../world/deals.ts'
 import { filesOf } from '../world/files.ts'
 import '../world/firstFreight.ts'
-import { addWaybill, DEMAND, demands, findQuote, STATUS, step, takesQuotes, untilDone, type Waybill } from '../world/freight.ts'
+import {
+  addWaybill,
+  DEMAND,
+  demands,
+  findQuote,
+  STATUS,
+  step,
+  takesQuotes,
+  untilDone,
+  type Waybill,
+} from '../world/freight.ts'
 import { keepBond } from '../world/freightMoney.ts'
 import { companyOf, type Person } from '../world/people.ts'
 import { recordsOf } from './fleet.ts'
 import { mayQuote } from './quotes.ts'
 
-/** What a provider offers, and then does: his quote, the vehicles that he sends for it, and what they have delivered. */
+/**
+ * What a provider offers, and then does: his quote, the vehicles that he sends for it, and what they have delivered.
+ */
 
 const PAPERS: FreightPaper[] = [
-  'carHeadPhoto', 'drivingLicensePhoto', 'roadTransport', 'idCardEmblemPhoto', 'idCardPersonPhoto', 'driverLicensePhoto', 'roadTransportPermitPhoto',
+  'carHeadPhoto',
+  'drivingLicensePhoto',
+  'roadTransport',
+  'idCardEmblemPhoto',
+  'idCardPersonPhoto',
+  'driverLicensePhoto',
+  'roadTransportPermitPhoto',
 ]
 
-const vehiclesFrom = (sent: VehicleToSend[]): FreightVehicle[] => sent.map((form) => {
-  need(form, 'vehicleNo', 'vehicleColour', 'carType', 'driver', 'phone', ...PAPERS)
-  const { vehicleNo, vehicleColour, carType, vehicleId, driver, phone, cardNumber } = form
-  return {
-    id: newId(), vehicleNo, vehicleColour: Number(vehicleColour), carType, vehicleId, driver, phone, cardNumber, isUsed: 'N', ...recordsOf(PAPERS, form),
-  }
-})
+const vehiclesFrom = (sent: VehicleToSend[]): FreightVehicle[] =>
+  sent.map(form => {
+    need(form, 'vehicleNo', 'vehicleColour', 'carType', 'driver', 'phone', ...PAPERS)
+    const { vehicleNo, vehicleColour, carType, vehicleId, driver, phone, cardNumber } = form
+    return {
+      id: newId(),
+      vehicleNo,
+      vehicleColour: Number(vehicleColour),
+      carType,
+      vehicleId,
+      driver,
+      phone,
+      cardNumber,
+      isUsed: 'N',
+      ...recordsOf(PAPERS, form),
+    }
+  })
 
 /** The shipper is led to where he decides on it. */
-const tellShipper = (waybill: Waybill, user: Person, subject: string, page: string): void => tellOtherSide(waybill, user, {
-  msgType: `${subject}确认`, simpleContent: `运单${waybill.billCode}的${subject}待贵公司确认`, appJumpUrl: `/pages/${page}?id=${waybill.id}`,
-  closed: untilDone(waybill),
-})
+const tellShipper = (waybill: Waybill, user: Person, subject: string, page: string): void =>
+  tellOtherSide(waybill, user, {
+    msgType: `${subject}确认`,
+    simpleContent: `运单${waybill.billCode}的${subject}待贵公司确认`,
+    appJumpUrl: `/pages/${page}?id=${waybill.id}`,
+    closed: untilDone(waybill),
+  })
 
 type Names = 'save_dlvy_quote' | 'save_dlvy_quote_update' | 'save_dlvy_quote_car' | 'save_dlvy_receipt_info'
 
@@ -41,19 +72,32 @@ export const quoting: Handlers<Pick<FreightCommands, Names>> = {
     const seller = companyOf(user)
     if (!takesQuotes(demand)) throw refuse('该需求已结束报价')
     if (!mayQuote(demand, user)) throw refuse('暂无该操作权限，请联系平台管理员')
-    if (terms.isSpecify === 0 && !members.some(({ companyId }) => companyId === seller.id)) throw refuse('该场次为定向场次，仅定向会员可参与报价')
-    const [transportCapacity, quotePrice, quoteAmount] = [offer.transportCapacity, offer.quotePrice, offer.quoteAmount].map(Number)
+    if (terms.isSpecify === 0 && !members.some(({ companyId }) => companyId === seller.id))
+      throw refuse('该场次为定向场次，仅定向会员可参与报价')
+    const [transportCapacity, quotePrice, quoteAmount] = [
+      offer.transportCapacity,
+      offer.quotePrice,
+      offer.quoteAmount,
+    ].map(Number)
     if (!(transportCapacity > 0 && quoteAmount > 0) || offer.demandItemId !== item.id) throw new Error('报价信息不完整')
     const vehicles = vehiclesFrom(vehicleDTOList)
 
     const carryOut = () => {
       const quote = addWaybill({
-        buyer: shipper, seller, demand, terms, quotePerson: user.userName, vehicles, item: { ...item, transportCapacity, quotePrice, quoteAmount },
+        buyer: shipper,
+        seller,
+        demand,
+        terms,
+        quotePerson: user.userName,
+        vehicles,
+        item: { ...item, transportCapacity, quotePrice, quoteAmount },
       })
       // A bond may be paid when the shipper has ended the choosing.
       if (demand.status === DEMAND.open) demand.status = DEMAND.quoted
       tellOtherSide(quote, user, {
-        msgType: '报价确认', simpleContent: `${seller.name}已对需求${demand.demandCode}报价`, appJumpUrl: `/pages/myLogistics/confirm?id=${demand.id}`,
+        msgType: '报价确认',
+        simpleContent: `${seller.name}已对需求${demand.demandCode}报价`,
+        appJumpUrl: `/pages/myLogistics/confirm?id=${demand.id}`,
       })
       return quote
     }
@@ -88,13 +132,28 @@ export const quoting: Handlers<Pick<FreightCommands, Names>> = {
 
   save_dlvy_receipt_info({ quoteId, dlvyReceiptInfoListDTOList }, user) {
     const waybill = findQuote(user, quoteId, 1)
-    const receipts = dlvyReceiptInfoListDTOList.map((form) => {
-      need(form, 'vehicleNo', 'driver', 'attachmentId', 'startTime', 'endTime', 'deliveryWeight', 'transportWeight', 'transportCinderWeight')
+    const receipts = dlvyReceiptInfoListDTOList.map(form => {
+      need(
+        form,
+        'vehicleNo',
+        'driver',
+        'attachmentId',
+        'startTime',
+        'endTime',
+        'deliveryWeight',
+        'transportWeight',
+        'transportCinderWeight',
+      )
       if (form.startTime > form.endTime) throw refuse('送达时间不能小于起始运输时间')
       const { attachmentId, deliveryWeight, transportWeight, transportCinderWeight, ...receipt } = form
       return {
-        ...receipt, id: newId(), cardNumber: form.idCard, sysAttachment: filesOf(attachmentId), deliveryWeight: Number(deliveryWeight),
-        transportWeight: Number(transportWeight), transportCinderWeight: Number(transportCinderWeight),
+        ...receipt,
+        id: newId(),
+        cardNumber: form.idCard,
+        sysAttachment: filesOf(attachmentId),
+        deliveryWeight: Number(deliveryWeight),
+        transportWeight: Number(transportWeight),
+        transportCinderWeight: Number(transportCinderWeight),
       }
     })
     step(waybill, STATUS.underWay, STATUS.receipts, user, '回单上传')

@@ -13,8 +13,12 @@ const isSold = (lot: Lot) => lot.orderId !== undefined
 
 /** A lot with its bids, of which the first has won once the session is over. */
 const dishOf = ({ bids, orderId, orderCode, ...lot }: Lot) => ({
-  ...lot, auctionDishWinBidList: bids.map(({ by, price, time }, index) => ({
-    companyName: by.name, offerTime: time, offerPrice: price, ...orderId && !index ? { isWin: 2, orderId, orderCode } : { isWin: 1 },
+  ...lot,
+  auctionDishWinBidList: bids.map(({ by, price, time }, index) => ({
+    companyName: by.name,
+    offerTime: time,
+    offerPrice: price,
+    ...(orderId && !index ? { isWin: 2, orderId, orderCode } : { isWin: 1 }),
   })),
 })
 
@@ -22,20 +26,46 @@ function signUpOf({ lots }: Session, { id, by, time, status, deposit, hasDeposit
   const [contact] = staffOf(by)
   const won = lots.find(lot => isSold(lot) && lot.bids[0].by === by)
   return {
-    id, companyId: by.id, companyName: by.name, address: by.address, userId: contact?.userId, userName: contact?.userName, userPhone: contact?.mobile,
-    businessScope: companyRecordOf(by)?.businessScope, status, deposit, hasDeposit, createTime: time, isWin: won ? 2 : 1, dishCode: won?.dishCode,
+    id,
+    companyId: by.id,
+    companyName: by.name,
+    address: by.address,
+    userId: contact?.userId,
+    userName: contact?.userName,
+    userPhone: contact?.mobile,
+    businessScope: companyRecordOf(by)?.businessScope,
+    status,
+    deposit,
+    hasDeposit,
+    createTime: time,
+    isWin: won ? 2 : 1,
+    dishCode: won?.dishCode,
     orderCode: won?.orderCode,
   }
 }
 
 function recordOf(session: Session, reader: Person): AuctionSession {
-  const { terms, id, code, owner, auctionCompany, publishTime, beginTime, endTime, delayPeriod, lots, signUps } = session
+  const { terms, id, code, owner, auctionCompany, publishTime, beginTime, endTime, delayPeriod, lots, signUps } =
+    session
   const status = statusOf(session) // Its lots are sold when somebody asks for it.
   return {
-    ...terms, id, auctionSessionCode: code, status, companyName: owner.name, auctionCompanyId: auctionCompany?.id,
-    auctionCompanyName: auctionCompany?.name, publishTime, beginTime, endTime, delayPeriod, auctionDishList: lots.map(dishOf),
-    auctionDishWinBidList: lots.filter(isSold).map((lot) => {
-      const { auctionDishWinBidList: [winner], ...dish } = dishOf(lot)
+    ...terms,
+    id,
+    auctionSessionCode: code,
+    status,
+    companyName: owner.name,
+    auctionCompanyId: auctionCompany?.id,
+    auctionCompanyName: auctionCompany?.name,
+    publishTime,
+    beginTime,
+    endTime,
+    delayPeriod,
+    auctionDishList: lots.map(dishOf),
+    auctionDishWinBidList: lots.filter(isSold).map(lot => {
+      const {
+        auctionDishWinBidList: [winner],
+        ...dish
+      } = dishOf(lot)
       // Who holds the auction for the seller knows of the order, but can't open it.
       return { ...dish, ...winner, orderId: owner === reader.company ? lot.orderId : undefined }
     }),
@@ -61,26 +91,42 @@ export const sessionAudits: Handlers<AuctionCommands> = {
 
   auction_session_company_audit({ id, approvalResult }, user) {
     const session = findSessionOf(user, id)
-    if (session.auctionCompany !== user.company || session.status !== STATUS.atAuctionCompany) throw refuse('该场次已处理')
+    if (session.auctionCompany !== user.company || session.status !== STATUS.atAuctionCompany)
+      throw refuse('该场次已处理')
     if (approvalResult === 1) approve(session)
     else sendBack(session)
     tellCompany(session.owner, {
-      msgType: '竞卖委托', simpleContent: `${user.company!.name}已${approvalResult === 1 ? '通过' : '驳回'}${session.terms.auctionSessionName}。`,
+      msgType: '竞卖委托',
+      simpleContent: `${user.company!.name}已${approvalResult === 1 ? '通过' : '驳回'}${session.terms.auctionSessionName}。`,
       appJumpUrl: `/pages/sellerCenter/auctionManage/auctionDetail?id=${session.id}`,
     })
   },
 
   query_auction_session_sign_up_audit_detail({ id }, user) {
     const { auctionCompanySignUpList, ...session } = recordOf(findSessionOf(user, id), user)
-    return { ...session, auctionCompanySignUpList: auctionCompanySignUpList?.filter(({ status }) => status === SIGN_UP.waits) }
+    return {
+      ...session,
+      auctionCompanySignUpList: auctionCompanySignUpList?.filter(({ status }) => status === SIGN_UP.waits),
+    }
   },
   auction_session_sign_up_confirm({ idList, approvalResult, approvalOpinion }, user) {
     if (!approvalOpinion.trim()) throw refuse('请填写审核意见')
     const own = sessions.filter(({ owner }) => owner === user.company)
-    const chosen = idList.map(id => findById(own.flatMap(({ signUps }) => signUps), id, '该报名不存在'))
+    const chosen = idList.map(id =>
+      findById(
+        own.flatMap(({ signUps }) => signUps),
+        id,
+        '该报名不存在',
+      ),
+    )
     if (!chosen.length || chosen.some(({ status }) => status !== SIGN_UP.waits)) throw refuse('该报名已审核')
     for (const signUp of chosen) {
-      judgeSignUp(own.find(({ signUps }) => signUps.includes(signUp))!, signUp, approvalResult === 1, approvalOpinion)
+      judgeSignUp(
+        own.find(({ signUps }) => signUps.includes(signUp))!,
+        signUp,
+        approvalResult === 1,
+        approvalOpinion,
+      )
     }
     return new Reply(null, { mess: approvalResult === 1 ? '审核通过' : '驳回成功' })
   },

@@ -7,7 +7,16 @@ import { companyOf } from '../world/people.ts'
 
 /** What the platform looks at once more, whatever a form has checked. */
 function examine(form: SessionForm): void {
-  need(form, 'auctionSessionName', 'startAuctionEnrollNum', 'auctionContacts', 'auctionMobile', 'previewTimeBegin', 'previewTimeEnd', 'attachs')
+  need(
+    form,
+    'auctionSessionName',
+    'startAuctionEnrollNum',
+    'auctionContacts',
+    'auctionMobile',
+    'previewTimeBegin',
+    'previewTimeEnd',
+    'attachs',
+  )
   for (const lot of form.auctionDishList) need(lot, 'breed', 'spec', 'startPrice', 'priceRange', 'ownershipMaterialId')
   if (form.auctionSessionSpecifyCompanyList?.some(({ companyId }) => !companyId)) throw refuse('请选择会员')
 }

@@ -2,7 +2,12 @@ import type { OrderSettlement, SettlementChange } from '../../src/api/commands/o
 import type { OrderSettlingCommands } from '../../src/api/commands/orderSettling.ts'
 import type { SettlementCommands } from '../../src/api/commands/settlements.ts'
 import type {
-  SentLine, SettledLine, SettledOrder, Settlement as SettlementDetail, SettlementRow, WaitingLine,
+  SentLine,
+  SettledLine,
+  SettledOrder,
+  Settlement as SettlementDetail,
+  SettlementRow,
+  WaitingLine,
 } from '../../src/api/records/settlement.ts'
 import { found, type Handlers, need, refuse } from '../contract.ts'
 import { allows, findById, flag, holds, isWithin, pageOf, total } from '../world/basics.ts'
@@ -14,108 +19,240 @@ import { findOrder, type Order } from '../world/orders.ts'
 import { askForPayment, askForRefund } from '../world/papers.ts'
 import { type Person, staffOf } from '../world/people.ts'
 import {
-  askBuyer, change, findSettlement, judge, judgeChange, settle, type SettledGoods, type Settlement, settlements as all, settlementsOf,
-  type SignedGoods, STATUS, waitingGoods,
+  askBuyer,
+  change,
+  findSettlement,
+  judge,
+  judgeChange,
+  settle,
+  type SettledGoods,
+  type Settlement,
+  settlements as all,
+  settlementsOf,
+  type SignedGoods,
+  STATUS,
+  waitingGoods,
 } from '../world/settlements.ts'
 import { platesOf } from './pickUps.ts'
 
-const sumOf = (lines: SettledGoods[], figure: 'weight' | 'amount'): number => total(lines.map(({ terms }) => terms), figure)
+const sumOf = (lines: SettledGoods[], figure: 'weight' | 'amount'): number =>
+  total(
+    lines.map(({ terms }) => terms),
+    figure,
+  )
 
 /** What of an order has been settled, as its own card shows it. */
 export function settledOf(order: Order): { weight: number; amount: number; settlements: OrderSettlement[] } {
   const settlements = settlementsOf(order).map(({ settlementNo, status, settleTime, lines }) => ({
-    settlementNo, status, createTime: settleTime, weight: sumOf(lines, 'weight'), amount: sumOf(lines, 'amount'),
-    orderSettlementItemAOList: lines.map(settledLine).map(line => ({ ...line, signNum: line.num, signWeight: line.weight })),
+    settlementNo,
+    status,
+    createTime: settleTime,
+    weight: sumOf(lines, 'weight'),
+    amount: sumOf(lines, 'amount'),
+    orderSettlementItemAOList: lines
+      .map(settledLine)
+      .map(line => ({ ...line, signNum: line.num, signWeight: line.weight })),
   }))
   const valid = settlements.filter(({ status }) => status !== STATUS.void)
   return { weight: total(valid, 'weight'), amount: total(valid, 'amount'), settlements }
 }
 
-export const changesOf = (order: Order): SettlementChange[] => settlementsOf(order).flatMap(({ settlementNo, changes }) =>
-  changes.map(({ status, time, before, after }) => ({
-    settlementNo, status, changeTime: time,
-    orderChangesItemList: before.lines.map((line, index) => ({ line, terms: line.terms, next: after.lines[index].terms }))
-      .filter(({ terms, next }) => terms !== next).map(({ line, terms, next }) => ({
-        ...settledLine(line), deliveryCity: order.originAddress ?? line.item.sellerMaterialName, weight: terms.weight,
-        weightChange: next.weight, weightUnitChange: line.item.weightUnit, price: terms.price, priceChange: next.price,
-        amount: terms.amount, amountChange: next.amount,
-      })),
-  })))
+export const changesOf = (order: Order): SettlementChange[] =>
+  settlementsOf(order).flatMap(({ settlementNo, changes }) =>
+    changes.map(({ status, time, before, after }) => ({
+      settlementNo,
+      status,
+      changeTime: time,
+      orderChangesItemList: before.lines
+        .map((line, index) => ({ line, terms: line.terms, next: after.lines[index].terms }))
+        .filter(({ terms, next }) => terms !== next)
+        .map(({ line, terms, next }) => ({
+          ...settledLine(line),
+          deliveryCity: order.originAddress ?? line.item.sellerMaterialName,
+          weight: terms.weight,
+          weightChange: next.weight,
+          weightUnitChange: line.item.weightUnit,
+          price: terms.price,
+          priceChange: next.price,
+          amount: terms.amount,
+          amountChange: next.amount,
+        })),
+    })),
+  )
 
 /** How the goods came. */
 function weighed({ item, signed }: SignedGoods) {
   const [{ pickUp }] = signed
   const lines = signed.map(({ line }) => line)
   return {
-    breed: item.breed, spec: item.spec, carNum: [...new Set(signed.map(({ pickUp }) => platesOf(pickUp)))].join('、'),
-    startDeliveryTime: pickUp.shipTime, deliveriedTime: pickUp.signTime, type: 0, transportWeightUnit: item.weightUnit,
-    num: total(lines, 'signNum'), numUnit: item.numUnit, weight: total(lines, 'signWeight'), weightUnit: item.weightUnit,
-    tareWeight: total(lines, 'tareWeight'), grossWeight: total(lines, 'grossWeight'),
+    breed: item.breed,
+    spec: item.spec,
+    carNum: [...new Set(signed.map(({ pickUp }) => platesOf(pickUp)))].join('、'),
+    startDeliveryTime: pickUp.shipTime,
+    deliveriedTime: pickUp.signTime,
+    type: 0,
+    transportWeightUnit: item.weightUnit,
+    num: total(lines, 'signNum'),
+    numUnit: item.numUnit,
+    weight: total(lines, 'signWeight'),
+    weightUnit: item.weightUnit,
+    tareWeight: total(lines, 'tareWeight'),
+    grossWeight: total(lines, 'grossWeight'),
   }
 }
 
 const waitingLine = (goods: SignedGoods): WaitingLine => ({ ...weighed(goods), id: goods.id, price: goods.item.price })
 
 function settledLine(goods: SettledGoods) {
-  const { id, item, signed, terms: { weight, price, amount, ...terms } } = goods
+  const {
+    id,
+    item,
+    signed,
+    terms: { weight, price, amount, ...terms },
+  } = goods
   const lines = signed.map(({ line }) => line)
   const came = weighed(goods)
   return {
-    ...came, ...terms, id, transportItemId: id, transportNum: came.num, transportNumUnit: item.numUnit, transportWeight: came.weight,
-    settleNum: came.num, settleWeight: weight, settleWeightUnit: item.weightUnit, settlePrice: price, settleAmount: amount,
-    deliveryNo: signed.map(({ pickUp }) => pickUp.deliveryNo).join('、'), material: item.material, factory: item.factory,
-    warehouseName: item.warehouseName ?? item.sellerMaterialName, perWeight: item.curWeight,
-    applyNum: total(lines, 'num'), applyWeight: total(lines, 'weight'), orderItemPrice: item.price ?? 0, orderItemAmount: item.amount,
-    outStockNum: total(lines, 'deliverNum'), outStockWeight: total(lines, 'deliverWeight'), waitSettleNum: came.num,
-    waitSettleWeight: came.weight, itemDeliveryDate: item.itemDeliveryDate, remark: item.remark,
+    ...came,
+    ...terms,
+    id,
+    transportItemId: id,
+    transportNum: came.num,
+    transportNumUnit: item.numUnit,
+    transportWeight: came.weight,
+    settleNum: came.num,
+    settleWeight: weight,
+    settleWeightUnit: item.weightUnit,
+    settlePrice: price,
+    settleAmount: amount,
+    deliveryNo: signed.map(({ pickUp }) => pickUp.deliveryNo).join('、'),
+    material: item.material,
+    factory: item.factory,
+    warehouseName: item.warehouseName ?? item.sellerMaterialName,
+    perWeight: item.curWeight,
+    applyNum: total(lines, 'num'),
+    applyWeight: total(lines, 'weight'),
+    orderItemPrice: item.price ?? 0,
+    orderItemAmount: item.amount,
+    outStockNum: total(lines, 'deliverNum'),
+    outStockWeight: total(lines, 'deliverWeight'),
+    waitSettleNum: came.num,
+    waitSettleWeight: came.weight,
+    itemDeliveryDate: item.itemDeliveryDate,
+    remark: item.remark,
   } satisfies SettledLine
 }
 
 export const headOf = (order: Order): SettledOrder => ({
-  orderId: order.orderId, orderCode: order.orderCode, orderType: order.orderType, companyName: order.buyer.name,
-  resourceCompanyName: order.seller.name, mobile: order.buzMobile, resourceMobile: staffOf(order.seller)[0]?.mobile,
-  createTime: order.createTime, taxRate: (order.taxRate ?? 0) / 100, remark: order.remark, buyerShopId: order.buyer.shopId,
+  orderId: order.orderId,
+  orderCode: order.orderCode,
+  orderType: order.orderType,
+  companyName: order.buyer.name,
+  resourceCompanyName: order.seller.name,
+  mobile: order.buzMobile,
+  resourceMobile: staffOf(order.seller)[0]?.mobile,
+  createTime: order.createTime,
+  taxRate: (order.taxRate ?? 0) / 100,
+  remark: order.remark,
+  buyerShopId: order.buyer.shopId,
 })
 
-function detailOf({ id, settlementNo, order, status, settleTime, buzUser, lines, files }: Settlement): SettlementDetail {
+function detailOf({
+  id,
+  settlementNo,
+  order,
+  status,
+  settleTime,
+  buzUser,
+  lines,
+  files,
+}: Settlement): SettlementDetail {
   const settled = lines.map(settledLine)
   return {
-    ...headOf(order), settlementApplyId: id, settlementNo, settleNo: settlementNo, settleStatus: status, settleTime, buzUser,
-    invoiceReverseFlag: order.invoiceReverseFlag ?? 0, num: total(settled, 'settleNum'), numUnit: '件', weight: sumOf(lines, 'weight'),
-    weightUnit: '吨', amount: sumOf(lines, 'amount'), settleDetailVOList: settled, sysAttachmentList: files,
+    ...headOf(order),
+    settlementApplyId: id,
+    settlementNo,
+    settleNo: settlementNo,
+    settleStatus: status,
+    settleTime,
+    buzUser,
+    invoiceReverseFlag: order.invoiceReverseFlag ?? 0,
+    num: total(settled, 'settleNum'),
+    numUnit: '件',
+    weight: sumOf(lines, 'weight'),
+    weightUnit: '吨',
+    amount: sumOf(lines, 'amount'),
+    settleDetailVOList: settled,
+    sysAttachmentList: files,
   }
 }
 
 function rowOf({ id, settlementNo, order, status, settleTime, buzUser, lines }: Settlement): SettlementRow {
   const settled = lines.map(settledLine)
   return {
-    settlementApplyId: id, orderId: order.orderId, orderCode: order.orderCode, settlementNo, settleStatus: status,
-    lockStatus: order.lockStatus, orderType: order.orderType, buzUser, orderBuyerCompanyName: order.buyer.name,
-    orderSellerCompanyName: order.seller.name, outStockNum: total(settled, 'outStockNum'),
-    outStockWeight: total(settled, 'outStockWeight'), settleSumNum: total(settled, 'settleNum'),
-    settleSumWeight: sumOf(lines, 'weight'), settleSumAmount: sumOf(lines, 'amount'), numUnit: '件', weightUnit: '吨', settleTime,
-    showUpdateSettle: flag(status === STATUS.confirmed && [4, 5].includes(order.orderStatus)), pageSettleDetailVO: {},
+    settlementApplyId: id,
+    orderId: order.orderId,
+    orderCode: order.orderCode,
+    settlementNo,
+    settleStatus: status,
+    lockStatus: order.lockStatus,
+    orderType: order.orderType,
+    buzUser,
+    orderBuyerCompanyName: order.buyer.name,
+    orderSellerCompanyName: order.seller.name,
+    outStockNum: total(settled, 'outStockNum'),
+    outStockWeight: total(settled, 'outStockWeight'),
+    settleSumNum: total(settled, 'settleNum'),
+    settleSumWeight: sumOf(lines, 'weight'),
+    settleSumAmount: sumOf(lines, 'amount'),
+    numUnit: '件',
+    weightUnit: '吨',
+    settleTime,
+    showUpdateSettle: flag(status === STATUS.confirmed && [4, 5].includes(order.orderStatus)),
+    pageSettleDetailVO: {},
   }
 }
 
 const KEPT = [
-  'breed', 'spec', 'handAmount', 'oveForfeit', 'thiForfeit', 'obtForfeit', 'othForfeit', 'exclusiveTaxAmount', 'vatPaid', 'incomeTaxPaid',
-  'surTaxPaid', 'totalTaxPaid', 'unVatPaid', 'unIncomeTaxPaid', 'unSurTaxPaid', 'unTotalTaxPaid', 'settlementPayment',
+  'breed',
+  'spec',
+  'handAmount',
+  'oveForfeit',
+  'thiForfeit',
+  'obtForfeit',
+  'othForfeit',
+  'exclusiveTaxAmount',
+  'vatPaid',
+  'incomeTaxPaid',
+  'surTaxPaid',
+  'totalTaxPaid',
+  'unVatPaid',
+  'unIncomeTaxPaid',
+  'unSurTaxPaid',
+  'unTotalTaxPaid',
+  'settlementPayment',
 ] as const
 
 /** Goods at what a form has sent for them. */
 function settledAt(goods: SignedGoods, line: SentLine): SettledGoods {
-  const kept = Object.fromEntries(KEPT.map(name => [name, line[name]])) as Pick<SentLine, typeof KEPT[number]>
+  const kept = Object.fromEntries(KEPT.map(name => [name, line[name]])) as Pick<SentLine, (typeof KEPT)[number]>
   const [weight, price, amount, cinderWeight] = [line.weight, line.price, line.amount, line.cinderWeight].map(Number)
   return { ...goods, terms: { ...kept, weight, price, amount, cinderWeight } }
 }
 
-const tellSeller = ({ id, order }: Settlement, user: Person, text: string): void => tellOtherSide(order, user, {
-  msgType: '结算确认', simpleContent: `订单${order.orderCode}${text}`,
-  appJumpUrl: `/pages/sellerCenter/settlementMange/detail?id=${id}&orderUserType=1`,
-})
+const tellSeller = ({ id, order }: Settlement, user: Person, text: string): void =>
+  tellOtherSide(order, user, {
+    msgType: '结算确认',
+    simpleContent: `订单${order.orderCode}${text}`,
+    appJumpUrl: `/pages/sellerCenter/settlementMange/detail?id=${id}&orderUserType=1`,
+  })
 
-type Names = 'query_wait_settle' | 'query_wait_settle_merge' | 'settlement_order' | 'query_settle_detail_update' | 'update_settlement'
+type Names =
+  | 'query_wait_settle'
+  | 'query_wait_settle_merge'
+  | 'settlement_order'
+  | 'query_settle_detail_update'
+  | 'update_settlement'
 
 export const settlements: Handlers<Pick<OrderSettlingCommands, Names> & SettlementCommands> = {
   query_wait_settle({ orderId }, user) {
@@ -131,14 +268,16 @@ export const settlements: Handlers<Pick<OrderSettlingCommands, Names> & Settleme
     const order = findOrder(user, form.orderId)
     if (order.orderStatus !== 4) throw refuse('订单当前状态不可结算')
     const waiting = waitingGoods(order, form.isMerge === 1)
-    const lines = form.itemDTOS.map(line => settledAt(findById(waiting, line.transportItemId, '物资已结算，请勿重复提交'), line))
+    const lines = form.itemDTOS.map(line =>
+      settledAt(findById(waiting, line.transportItemId, '物资已结算，请勿重复提交'), line),
+    )
     askBuyer(settle(order, lines, filesOf(form.attachmentIds), user.userName))
   },
   query_settle_detail_update: ({ settlementApplyId }, user) => detailOf(findSettlement(user, settlementApplyId)),
   update_settlement(form, user) {
     need(form, 'settlementApplyId', 'orderId', 'amount', 'weight', 'settleTime', 'itemDTOS')
     const settlement = findSettlement(user, form.settlementApplyId)
-    const lines = settlement.lines.map((line) => {
+    const lines = settlement.lines.map(line => {
       const sent = form.itemDTOS.find(({ settlementApplyItemId }) => settlementApplyItemId === line.id)
       return sent ? settledAt(line, sent) : line
     })
@@ -148,12 +287,23 @@ export const settlements: Handlers<Pick<OrderSettlingCommands, Names> & Settleme
 
   page_settle(query, user) {
     const side = query.userType === '' ? undefined : query.userType
-    return pageOf(dealsOf(all, user, side).filter(({ buyer }) => allows(query.buyerIdList, buyer.id)).map(rowOf)
-      .sort((a, b) => b.settleTime! - a.settleTime!)
-      .filter(row => holds(row.orderCode, query.orderCode) && holds(row.settlementNo, query.settlementNo)
-        && isWithin(row.settleTime, query.beginTime, query.endTime) && allows(query.settleStatus, row.settleStatus)
-        && allows(query.orderTypeList, row.orderType) && holds(row.orderSellerCompanyName, query.orderSellerCompanyName)
-        && holds(row.orderBuyerCompanyName, query.orderBuyerCompanyName)), query)
+    return pageOf(
+      dealsOf(all, user, side)
+        .filter(({ buyer }) => allows(query.buyerIdList, buyer.id))
+        .map(rowOf)
+        .sort((a, b) => b.settleTime! - a.settleTime!)
+        .filter(
+          row =>
+            holds(row.orderCode, query.orderCode) &&
+            holds(row.settlementNo, query.settlementNo) &&
+            isWithin(row.settleTime, query.beginTime, query.endTime) &&
+            allows(query.settleStatus, row.settleStatus) &&
+            allows(query.orderTypeList, row.orderType) &&
+            holds(row.orderSellerCompanyName, query.orderSellerCompanyName) &&
+            holds(row.orderBuyerCompanyName, query.orderBuyerCompanyName),
+        ),
+      query,
+    )
   },
   query_settle_detail: ({ settlementApplyId }, user) => detailOf(findSettlement(user, settlementApplyId)),
   query_settle_confirm({ orderId, settlementId }, user) {
@@ -164,9 +314,13 @@ export const settlements: Handlers<Pick<OrderSettlingCommands, Names> & Settleme
     return {
       ...detail,
       waitUpdateConfirmVO: {
-        beforeWeight: sumOf(before.lines, 'weight'), beforeAmount: sumOf(before.lines, 'amount'),
-        beforeSettleList: before.lines.map(settledLine), beforeAttachList: before.files,
-        afterWeight: sumOf(after.lines, 'weight'), afterAmount: sumOf(after.lines, 'amount'), afterSettleList: after.lines.map(settledLine),
+        beforeWeight: sumOf(before.lines, 'weight'),
+        beforeAmount: sumOf(before.lines, 'amount'),
+        beforeSettleList: before.lines.map(settledLine),
+        beforeAttachList: before.files,
+        afterWeight: sumOf(after.lines, 'weight'),
+        afterAmount: sumOf(after.lines, 'amount'),
+        afterSettleList: after.lines.map(settledLine),
         afterAttachList: after.files,
       },
     }
@@ -189,9 +343,16 @@ export const settlements: Handlers<Pick<OrderSettlingCommands, Names> & Settleme
     if (settlement.buyer !== user.company) throw refuse('结算单不存在')
     judgeChange(settlement, decision.status === 0, user.userName)
     askForRefund(settlement.order, 1)
-    tellSeller(settlement, user, decision.status === 0 ? '的结算变更已确认' : `的结算变更被驳回：${decision.approvalOpinion}`)
+    tellSeller(
+      settlement,
+      user,
+      decision.status === 0 ? '的结算变更已确认' : `的结算变更被驳回：${decision.approvalOpinion}`,
+    )
   },
 }
 
 const waitingOf = (order: Order): Settlement =>
-  found(settlementsOf(order).find(({ status }) => status === STATUS.waits || status === STATUS.changeWaits), '该订单没有待确认的结算')
+  found(
+    settlementsOf(order).find(({ status }) => status === STATUS.waits || status === STATUS.changeWaits),
+    '该订单没有待确认的结算',
+  )

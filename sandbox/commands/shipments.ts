@@ -10,14 +10,24 @@ import { pickUpItem, platesOf, wantedOf } from './pickUps.ts'
 
 /** Who applied for pick-up named no vehicle. The yard fills in the one that came. */
 const billOf = (pickUp: PickUp): BillToShip => ({
-  deliveryNo: pickUp.deliveryNo, orderCode: pickUp.order.orderCode, orderType: pickUp.order.orderType, vehicleNos: platesOf(pickUp),
-  applyTime: pickUp.applyTime, companyName: pickUp.buyer.name, mobile: pickUp.order.buzMobile, resourceCompanyName: pickUp.seller.name,
-  resourceMobile: '13800000003', deliveryItemList: pickUp.lines.map(line => pickUpItem(line, pickUp.order)),
-  vehicleInfoList: pickUp.vehicles.length ? pickUp.vehicles : [{ startAddress: startOf(pickUp), endAddress: pickUp.order.transportCity }],
+  deliveryNo: pickUp.deliveryNo,
+  orderCode: pickUp.order.orderCode,
+  orderType: pickUp.order.orderType,
+  vehicleNos: platesOf(pickUp),
+  applyTime: pickUp.applyTime,
+  companyName: pickUp.buyer.name,
+  mobile: pickUp.order.buzMobile,
+  resourceCompanyName: pickUp.seller.name,
+  resourceMobile: '13800000003',
+  deliveryItemList: pickUp.lines.map(line => pickUpItem(line, pickUp.order)),
+  vehicleInfoList: pickUp.vehicles.length
+    ? pickUp.vehicles
+    : [{ startAddress: startOf(pickUp), endAddress: pickUp.order.transportCity }],
 })
 
 const toShip = (user: Person, id: string): PickUp => findIn(user, id, STATUS.waitsForShipping, '该提单已发货或已作废')
-const shipped = (user: Person, id: string): PickUp => findIn(user, id, STATUS.waitsForSignature, '该提单已签收，不可修改发货')
+const shipped = (user: Person, id: string): PickUp =>
+  findIn(user, id, STATUS.waitsForSignature, '该提单已签收，不可修改发货')
 
 function findIn(user: Person, id: string, status: number, mess: string): PickUp {
   const pickUp = findPickUp(user, id)
@@ -30,8 +40,12 @@ function keep(pickUp: PickUp, form: Shipment, user: Person): void {
   ship(pickUp, form.deliveryItemList, form.vehicleInfoList, user.userName)
 }
 
-type Shipping = Pick<ShipmentCommands,
-  | 'delivery_send_goods_detail' | 'delivery_send_goods_submit' | 'update_delivery_send_goods_detail' | 'update_delivery_send_goods_submit'
+type Shipping = Pick<
+  ShipmentCommands,
+  | 'delivery_send_goods_detail'
+  | 'delivery_send_goods_submit'
+  | 'update_delivery_send_goods_detail'
+  | 'update_delivery_send_goods_submit'
 >
 
 export const shipments: Handlers<Shipping & Pick<PickUpCommands, 'save_delivery_seller' | 'cancel_delivery_seller'>> = {
@@ -45,8 +59,11 @@ export const shipments: Handlers<Shipping & Pick<PickUpCommands, 'save_delivery_
     const order = findOrder(user, form.orderId)
     applyForPickUp(order, wantedOf(order, form.itemDTOList), user, {
       files: filesOf(form.attachmentIds),
-      vehicles: form.vehicleInfoDTOS.map(({ startTime, endTime, ...vehicle }) =>
-        ({ ...vehicle, startTime: Date.parse(startTime), endTime: Date.parse(endTime) })),
+      vehicles: form.vehicleInfoDTOS.map(({ startTime, endTime, ...vehicle }) => ({
+        ...vehicle,
+        startTime: Date.parse(startTime),
+        endTime: Date.parse(endTime),
+      })),
     })
   },
   cancel_delivery_seller: ({ deliveryId }, user) => cancelPickUp(findPickUp(user, deliveryId), user.userName),

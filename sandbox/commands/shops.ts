@@ -6,7 +6,17 @@ import { DAY, findById, holds, newId, now, pageOf } from '../world/basics.ts'
 import { holderOf } from '../world/custody.ts'
 import { filesOf } from '../world/files.ts'
 import { companyOf, type Person } from '../world/people.ts'
-import { askForDeposit, askToFollow, attentionOf, findShop, flows, judge, recordOf, type Shop, shops } from '../world/shops.ts'
+import {
+  askForDeposit,
+  askToFollow,
+  attentionOf,
+  findShop,
+  flows,
+  judge,
+  recordOf,
+  type Shop,
+  shops,
+} from '../world/shops.ts'
 
 const isCarrier = ({ company }: Shop): boolean => company.roleType === '物流供应商'
 
@@ -19,7 +29,12 @@ function shopToKeep(user: Person, shopId: number): Shop {
 }
 
 /** The rows as they were sent, and below them those that the sender has not seen. */
-function save<Row extends { id: number }>(stored: Row[], sent: (Partial<Row> & object)[], deleteIds: number[], owned: Partial<Row>): Row[] {
+function save<Row extends { id: number }>(
+  stored: Row[],
+  sent: (Partial<Row> & object)[],
+  deleteIds: number[],
+  owned: Partial<Row>,
+): Row[] {
   const rows = sent.map(row => ({ ...row, ...owned, id: row.id ?? newId() }) as Row)
   return [...rows, ...stored.filter(({ id }) => !deleteIds.includes(id) && !rows.some(row => row.id === id))]
 }
@@ -27,10 +42,21 @@ function save<Row extends { id: number }>(stored: Row[], sent: (Partial<Row> & o
 export const shopCommands: Handlers<
   ShopCommands & Pick<MallCommands, 'shop_info_page'> & Pick<PaymentCommands, 'unfreeze_shop_faith_account_apply'>
 > = {
-  shop_info_page: query => pageOf(shops.filter(({ company }) => company.certified && holds(company.name, query.companyName)).map(shop => ({
-    id: shop.id, companyName: shop.company.name, roleType: isCarrier(shop) ? 5 : 0, attachments: filesOf(shop.attachmentIds),
-    coverage: shop.coverage, businessScope: shop.businessScope, introduction: shop.introduction,
-  })), query),
+  shop_info_page: query =>
+    pageOf(
+      shops
+        .filter(({ company }) => company.certified && holds(company.name, query.companyName))
+        .map(shop => ({
+          id: shop.id,
+          companyName: shop.company.name,
+          roleType: isCarrier(shop) ? 5 : 0,
+          attachments: filesOf(shop.attachmentIds),
+          coverage: shop.coverage,
+          businessScope: shop.businessScope,
+          introduction: shop.introduction,
+        })),
+      query,
+    ),
   shop_info_detail({ id }, user) {
     const shop = shops.find(shop => shop.id === id)
     return shop ? recordOf(shop, user) : null
@@ -43,10 +69,15 @@ export const shopCommands: Handlers<
 
   shop_info_my_follow({ type }, user) {
     const holder = holderOf(user)
-    return shops.filter(shop => shop.followers.has(holder) && isCarrier(shop) === (Number(type) === 1)).map(shop => ({
-      id: shop.id, companyName: shop.company.name, attachment: filesOf(shop.attachmentIds)[0], businessScope: shop.businessScope,
-      followTime: Math.floor((now() - shop.followers.get(holder)!) / DAY),
-    }))
+    return shops
+      .filter(shop => shop.followers.has(holder) && isCarrier(shop) === (Number(type) === 1))
+      .map(shop => ({
+        id: shop.id,
+        companyName: shop.company.name,
+        attachment: filesOf(shop.attachmentIds)[0],
+        businessScope: shop.businessScope,
+        followTime: Math.floor((now() - shop.followers.get(holder)!) / DAY),
+      }))
   },
   shop_info_follow({ id, ...company }, user) {
     need(company, 'flowCompanyId', 'flowCompanyName')
@@ -60,11 +91,19 @@ export const shopCommands: Handlers<
   shop_info_cancel_follow: ({ id }, user) => void findShop(id).followers.delete(holderOf(user)),
 
   page_shop_flow({ auditStatus, ...query }, user) {
-    const shown = flows.filter(flow => flow.judge === user.company && (auditStatus < 0 || !!flow.auditStatus === !!auditStatus))
-    return pageOf(shown.map(({ judge: _judge, applicant: _applicant, approve: _approve, ...record }) => record), query)
+    const shown = flows.filter(
+      flow => flow.judge === user.company && (auditStatus < 0 || !!flow.auditStatus === !!auditStatus),
+    )
+    return pageOf(
+      shown.map(({ judge: _judge, applicant: _applicant, approve: _approve, ...record }) => record),
+      query,
+    )
   },
   audit_operation({ id, auditStatus, auditType }, user) {
-    const flow = findById(flows.filter(flow => flow.judge === user.company && flow.auditType === auditType), id)
+    const flow = findById(
+      flows.filter(flow => flow.judge === user.company && flow.auditType === auditType),
+      id,
+    )
     if (flow.auditStatus) throw refuse('该申请已处理')
     judge(flow, auditStatus)
   },

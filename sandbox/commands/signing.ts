@@ -6,18 +6,36 @@ import type { Company } from '../world/companies.ts'
 import { holderOf } from '../world/custody.ts'
 import { contactOf, type Person, proveTypeOf, staffOf } from '../world/people.ts'
 import {
-  accountAt, addressOf, authenticate, authorise, type Contract, findContract, holderWith, mustBeUnsigned, sealsOf, setStage, type Signature,
-  signatures, signaturesLeft, signSoon, startSignature,
+  accountAt,
+  addressOf,
+  authenticate,
+  authorise,
+  type Contract,
+  findContract,
+  holderWith,
+  mustBeUnsigned,
+  sealsOf,
+  setStage,
+  type Signature,
+  signatures,
+  signaturesLeft,
+  signSoon,
+  startSignature,
 } from '../world/signing.ts'
 
 const isNatural = ({ registerProveType }: Person) => registerProveType === 1
 
 /** The signatures that somebody may see: his company's, from either side. */
 const signaturesOf = (user: Person): Signature[] =>
-  signatures.filter(({ contract: { sender, other } }) => user.company && (sender === user.company || other === user.company))
+  signatures.filter(
+    ({ contract: { sender, other } }) => user.company && (sender === user.company || other === user.company),
+  )
 
 const find = (user: Person, id: number): Signature =>
-  found(signaturesOf(user).find(({ record }) => record.id === id), '该合同不存在')
+  found(
+    signaturesOf(user).find(({ record }) => record.id === id),
+    '该合同不存在',
+  )
 
 function findOpen(user: Person, { id, flowId }: SigningStep): Signature {
   const signature = find(user, id)
@@ -30,17 +48,23 @@ function findOpen(user: Person, { id, flowId }: SigningStep): Signature {
 const witnessOf = (company: Company) => staffOf(company)[1] ?? contactOf(company)
 
 /** Checks who the user is, or his company, and with `again` gives the seals free. */
-const authentication = (title: string, holder: Company | Person, again: boolean): string => addressOf(title, () => {
-  if (again) authorise(holder)
-  else authenticate(holder)
-  return `<p>${again ? '印章授权' : title}已完成，请返回翠岚汇。</p>`
-})
+const authentication = (title: string, holder: Company | Person, again: boolean): string =>
+  addressOf(title, () => {
+    if (again) authorise(holder)
+    else authenticate(holder)
+    return `<p>${again ? '印章授权' : title}已完成，请返回翠岚汇。</p>`
+  })
 
-const showContract = ({ contract, signers, record }: Signature): string => addressOf(record.templateName, () => `
+const showContract = ({ contract, signers, record }: Signature): string =>
+  addressOf(
+    record.templateName,
+    () => `
   <img alt="" style="width:100%;border:1px solid #ccc" src="${new URL(contract.files.picture.path).pathname}">
-  <p>${record.status === 1 ? '已签署' : '待签署'}：${signers.map(({ signName }) => signName).join('、')}</p>`)
+  <p>${record.status === 1 ? '已签署' : '待签署'}：${signers.map(({ signName }) => signName).join('、')}</p>`,
+  )
 
-const otherSide = ({ sender, other }: Contract, user: Person): Company => other === user.company ? sender as Company : other
+const otherSide = ({ sender, other }: Contract, user: Person): Company =>
+  other === user.company ? (sender as Company) : other
 
 export const signing: Handlers<SigningCommands & Pick<TemplateCommands, 'getPreviewDetail'>> = {
   auth_base_info(_, user) {
@@ -48,10 +72,18 @@ export const signing: Handlers<SigningCommands & Pick<TemplateCommands, 'getPrev
     const [own, companys] = [accountAt(user), accountAt(company)]
     return {
       userSignVO: own && { accountId: own.accountId, status: 1, userName, mobile, userCardid: cardNumber },
-      companySignVO: companys && { accountId: companys.accountId, status: 1, companyName: company!.name, taxCode: company!.socialCreditCode },
+      companySignVO: companys && {
+        accountId: companys.accountId,
+        status: 1,
+        companyName: company!.name,
+        taxCode: company!.socialCreditCode,
+      },
     }
   },
-  auth_info: (_, user) => ({ psnExpire: !accountAt(user)?.seals.length, orgExpire: !accountAt(user.company)?.seals.length }),
+  auth_info: (_, user) => ({
+    psnExpire: !accountAt(user)?.seals.length,
+    orgExpire: !accountAt(user.company)?.seals.length,
+  }),
   auth_sign_user_pic_url: ({ psnId }) => ({ data: sealsOf(psnId) }),
   auth_sign_company_pic_url: ({ psnId }) => ({ data: sealsOf(psnId) }),
 
@@ -78,7 +110,8 @@ export const signing: Handlers<SigningCommands & Pick<TemplateCommands, 'getPrev
   e_sign_check({ buzId, type }, user) {
     const contract = findContract(buzId)
     if (contract.contractType !== Number(type)) throw new Error('合同类型不正确')
-    if (!isNatural(user) && !accountAt(user.company)?.seals.length) throw refuse('请先在我的电子签章中完成企业认证和印章授权')
+    if (!isNatural(user) && !accountAt(user.company)?.seals.length)
+      throw refuse('请先在我的电子签章中完成企业认证和印章授权')
     mustBeUnsigned(contract)
   },
 
@@ -88,14 +121,25 @@ export const signing: Handlers<SigningCommands & Pick<TemplateCommands, 'getPrev
     if (isNatural(user) || !company) return { ...sender, ownCompanyName: userName, list: [] }
     const witness = witnessOf(company)
     return {
-      ...sender, ownCompanyName: company.name, sealType: 1, contractUserName: witness.userName, contractUserMobile: witness.mobile,
+      ...sender,
+      ownCompanyName: company.name,
+      sealType: 1,
+      contractUserName: witness.userName,
+      contractUserMobile: witness.mobile,
       list: [{ companyId: company.id, companyName: company.name, accountId: accountAt(company)?.accountId ?? '' }],
     }
   },
   e_sign_info_signer_contract({ buzId }, user) {
     const other = otherSide(findContract(buzId), user)
     const [{ userName, mobile }, witness] = [contactOf(other), witnessOf(other)]
-    return { signerType: 1, signerName: other.name, userName, mobile, contractUserName: witness.userName, contractMobile: witness.mobile }
+    return {
+      signerType: 1,
+      signerName: other.name,
+      userName,
+      mobile,
+      contractUserName: witness.userName,
+      contractMobile: witness.mobile,
+    }
   },
   e_sign_info_orders_Remaining: ({ orgId }, user) => signaturesLeft(orgId ? holderWith(orgId) : holderOf(user)),
 
@@ -110,12 +154,19 @@ export const signing: Handlers<SigningCommands & Pick<TemplateCommands, 'getPrev
   },
 
   sign_info_list(query, user) {
-    const rows = signaturesOf(user).map(({ record }) => record).filter(record => (query.tab === 0 || record.senderId === user.userId)
-      && isWithin(record.createTime, query.beginTime, query.endTime) && holds(record.relationCode, query.relationCode)
-      && holds(record.sender, query.sender) && holds(record.templateName, query.templateName)
-      && holds(`${record.signFirstName} ${record.signSecondName}`, query.signer)
-      && holds(`${record.signFirstCompany} ${record.signSecondCompany}`, query.signerCompany)
-      && (query.status === undefined || query.status === record.status))
+    const rows = signaturesOf(user)
+      .map(({ record }) => record)
+      .filter(
+        record =>
+          (query.tab === 0 || record.senderId === user.userId) &&
+          isWithin(record.createTime, query.beginTime, query.endTime) &&
+          holds(record.relationCode, query.relationCode) &&
+          holds(record.sender, query.sender) &&
+          holds(record.templateName, query.templateName) &&
+          holds(`${record.signFirstName} ${record.signSecondName}`, query.signer) &&
+          holds(`${record.signFirstCompany} ${record.signSecondCompany}`, query.signerCompany) &&
+          (query.status === undefined || query.status === record.status),
+      )
     return { data: pageOf(rows, query).list }
   },
   e_sign_info_preview_url: ({ id }, user) => showContract(find(user, id)),
@@ -141,7 +192,10 @@ export const signing: Handlers<SigningCommands & Pick<TemplateCommands, 'getPrev
   },
   e_sign_info_sign_url(step, user) {
     const signature = findOpen(user, step)
-    const { signName } = found(signature.signers.find(({ signPhone }) => signPhone === step.contactModel), '签署人不存在')
+    const { signName } = found(
+      signature.signers.find(({ signPhone }) => signPhone === step.contactModel),
+      '签署人不存在',
+    )
     return addressOf('签署合同', () => {
       signSoon(signature)
       return `<p>${signName}已签署，请返回翠岚汇。</p>`

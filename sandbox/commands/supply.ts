@@ -28,11 +28,20 @@ type Names = 'hot_resource_list' | 'resource_detail' | 'resource_submit' | 'chec
 export const supply: Handlers<Pick<MallCommands, Names> & Pick<ListingCommands, 'check_immediate_supply'>> = {
   hot_resource_list(query) {
     const { breedList, deliveryCityList, companyName, nameAndSpec, priceSort } = query
-    const demands = listings.filter(listing => listing.type && isOpen(listing) && allows(breedList, listing.terms.breed)
-      && (!deliveryCityList.length || deliveryCityList.some(city => holds(listing.terms.transportCity, city)))
-      && holds(listing.owner.name, companyName) && holds(`${listing.terms.breed}${listing.terms.spec}`, nameAndSpec))
+    const demands = listings.filter(
+      listing =>
+        listing.type &&
+        isOpen(listing) &&
+        allows(breedList, listing.terms.breed) &&
+        (!deliveryCityList.length || deliveryCityList.some(city => holds(listing.terms.transportCity, city))) &&
+        holds(listing.owner.name, companyName) &&
+        holds(`${listing.terms.breed}${listing.terms.spec}`, nameAndSpec),
+    )
     if (priceSort) demands.sort((a, b) => (priceSort === '1' ? 1 : -1) * (priceOf(a) - priceOf(b)))
-    return pageOf(demands.map(listing => ({ ...recordOf(listing), taxRate: Number(listing.terms.taxRate) / 100 })), query)
+    return pageOf(
+      demands.map(listing => ({ ...recordOf(listing), taxRate: Number(listing.terms.taxRate) / 100 })),
+      query,
+    )
   },
 
   resource_detail({ id }) {
@@ -61,21 +70,43 @@ export const supply: Handlers<Pick<MallCommands, Names> & Pick<ListingCommands, 
     const listing = openTo(user, form.id)
     const { terms, type, owner } = listing
     const [num, weight] = [Number(form.num), Number(form.weight)]
-    if (terms.weightUnit !== '不限量' && add(listing.lockWeight, weight) > listing.weight) throw refuse('重量超出剩余可交易量')
+    if (terms.weightUnit !== '不限量' && add(listing.lockWeight, weight) > listing.weight)
+      throw refuse('重量超出剩余可交易量')
     const amount = amountOf(weight, priceOf(listing))
     if (amount !== Number(form.amount)) throw refuse('价格已变动，请重新打开本页')
     const carryOut = (payer?: Person, bond?: PaymentResult) => {
       trade(listing, num, weight)
       const [buyer, seller] = type ? [owner, traderOf(user)] : [traderOf(user), owner]
       const order = addOrder({
-        buyer, seller, orderStatus: 2, orderType: type, buzUser: user.userName, buzMobile: user.mobile, deliveryType: terms.deliveryType,
-        transportCity: form.transportCity, taxRate: Number(terms.taxRate), remark: terms.remark ?? '', numUnit: form.numUnit,
-        weightUnit: form.currentWeightUnit, ...type && user.registerProveType === 1 && { invoiceReverseFlag: 1 },
-        orderItemAOList: [{
-          breed: terms.breed, spec: terms.spec, material: '', num, numUnit: form.numUnit, curWeight: num ? weight / num : weight, weight,
-          weightUnit: form.currentWeightUnit, price: priceOf(listing), amount, sellerMaterialName: form.sellerMaterialName,
-          itemDeliveryDate: Number(terms.deliveryEndTime),
-        }],
+        buyer,
+        seller,
+        orderStatus: 2,
+        orderType: type,
+        buzUser: user.userName,
+        buzMobile: user.mobile,
+        deliveryType: terms.deliveryType,
+        transportCity: form.transportCity,
+        taxRate: Number(terms.taxRate),
+        remark: terms.remark ?? '',
+        numUnit: form.numUnit,
+        weightUnit: form.currentWeightUnit,
+        ...(type && user.registerProveType === 1 && { invoiceReverseFlag: 1 }),
+        orderItemAOList: [
+          {
+            breed: terms.breed,
+            spec: terms.spec,
+            material: '',
+            num,
+            numUnit: form.numUnit,
+            curWeight: num ? weight / num : weight,
+            weight,
+            weightUnit: form.currentWeightUnit,
+            price: priceOf(listing),
+            amount,
+            sellerMaterialName: form.sellerMaterialName,
+            itemDeliveryDate: Number(terms.deliveryEndTime),
+          },
+        ],
       })
       if (payer && bond) guarantee(order, type, bond, payer.userName)
       confirmUnlessAwaited(order, owner)

@@ -8,5 +8,7 @@ const OUT_STOCK = 11
 const outStock = ['标准出库单', '工程项目出库单'].map(templeteName => ({ id: newId(), templeteName }))
 
 export const templates: Handlers<TemplateCommands> = {
-  queryMemberModelList: ({ templeteType }) => ({ data: templeteType === OUT_STOCK ? outStock : templatesOf(templeteType) }),
+  queryMemberModelList: ({ templeteType }) => ({
+    data: templeteType === OUT_STOCK ? outStock : templatesOf(templeteType),
+  }),
 }

@@ -11,14 +11,23 @@ const ownOf = ({ company }: Person): Warehouse[] => warehousesOf(company?.id)
 export const warehouseCommands: Handlers<Pick<FleetCommands, Names>> = {
   page_warehouse_address(query, user) {
     const wanted = ownOf(user).filter(
-      ({ name, location }) => holds(name, query.name) && location.startsWith(query.province + query.city + query.area))
-    return pageOf(wanted.map(({ owner: _owner, ...record }) => record), query)
+      ({ name, location }) => holds(name, query.name) && location.startsWith(query.province + query.city + query.area),
+    )
+    return pageOf(
+      wanted.map(({ owner: _owner, ...record }) => record),
+      query,
+    )
   },
 
   save_warehouse_address(form, user) {
     need(form, 'name', 'province', 'city', 'area', 'location', 'address')
     warehouses.unshift({
-      ...form, id: newId(), openWrzs: 0, createTime: now(), updateName: user.userName, owner: companyOf(user),
+      ...form,
+      id: newId(),
+      openWrzs: 0,
+      createTime: now(),
+      updateName: user.userName,
+      owner: companyOf(user),
     })
   },
 

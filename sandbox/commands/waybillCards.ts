@@ -12,7 +12,8 @@ import type { Person } from '../world/people.ts'
 
 /** What the cards of a waybill show of its vehicles, its receipts and its files. */
 
-const vehiclesOf = ({ vehicles }: Waybill): FreightVehicle[] => vehicles.map(vehicle => ({ ...vehicle, ...watchOf(vehicle) }))
+const vehiclesOf = ({ vehicles }: Waybill): FreightVehicle[] =>
+  vehicles.map(vehicle => ({ ...vehicle, ...watchOf(vehicle) }))
 
 const receiptsOf = ({ batches }: Waybill): ReceiptBatch[] =>
   batches.map(({ receipts, ...batch }) => ({ ...batch, dlvyReceiptInfoVOList: receipts }))
@@ -20,7 +21,8 @@ const receiptsOf = ({ batches }: Waybill): ReceiptBatch[] =>
 function filesByKind(waybill: Waybill): WaybillFiles {
   const { files, terms, contract } = waybill
   return {
-    otherAttachList: files, dlvyAttachList: [...terms.sysAttachmentList ?? [], ...contract ? [contract] : []],
+    otherAttachList: files,
+    dlvyAttachList: [...(terms.sysAttachmentList ?? []), ...(contract ? [contract] : [])],
     invoceAttachList: invoicesOf(waybill).flatMap(({ sysAttachmentList }) => sysAttachmentList ?? []),
     settleAttachList: settlementsOf(waybill).flatMap(settlement => settlement.files),
   }
@@ -39,9 +41,16 @@ function removeFile(waybill: Waybill, attachmentId: number | string, { userName 
 }
 
 type Names =
-  | 'query_bill_vehicle_detail' | 'query_quote_vehicle_detail' | 'query_bill_receipt_detail' | 'query_quote_receipt_detail'
-  | 'query_bill_sys_attach_detail' | 'query_quote_sys_attach_detail' | 'upload_bill_attachmentids' | 'upload_quote_attachmentids'
-  | 'remove_bill_files' | 'remove_quote_files'
+  | 'query_bill_vehicle_detail'
+  | 'query_quote_vehicle_detail'
+  | 'query_bill_receipt_detail'
+  | 'query_quote_receipt_detail'
+  | 'query_bill_sys_attach_detail'
+  | 'query_quote_sys_attach_detail'
+  | 'upload_bill_attachmentids'
+  | 'upload_quote_attachmentids'
+  | 'remove_bill_files'
+  | 'remove_quote_files'
 
 export const waybillCards: Handlers<Pick<WaybillCommands, Names>> = {
   query_bill_vehicle_detail: ({ id }, user) => vehiclesOf(findBill(user, id)),

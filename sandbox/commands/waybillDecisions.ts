@@ -8,29 +8,44 @@ import { askForContract, findQuote, STATUS, step, type Waybill } from '../world/
 import { keepBond } from '../world/freightMoney.ts'
 import type { Person } from '../world/people.ts'
 
-/** What one side says to the steps of the other, from the waybill that was made out to the goods that were delivered. */
+/**
+ * What one side says to the steps of the other, from the waybill that was made out to the goods that were delivered.
+ */
 
 type Names = 'upload_dlvy_contract_attachment' | 'confirm_dlvy_quote_update'
 type ConfirmationNames = 'confirm_bill' | 'confirm_dlvy_quote_car' | 'confirm_dlvy_receipt_info'
 
 /** The shipper's word on a step of the provider's: it leads on, or back to where it can be done anew. */
-function judge(user: Person, id: unknown, verdict: Verdict, subject: string, from: number, [on, back]: readonly [number, number]): Waybill {
+function judge(
+  user: Person,
+  id: unknown,
+  verdict: Verdict,
+  subject: string,
+  from: number,
+  [on, back]: readonly [number, number],
+): Waybill {
   const waybill = findQuote(user, id, 0)
   step(waybill, from, verdict === '通过' ? on : back, user, `${subject}确认`, verdict)
   tellOtherSide(waybill, user, {
-    msgType: `${subject}确认`, simpleContent: `运单${waybill.billCode}的${subject}已${verdict}`, appJumpUrl: '/pages/myLogistics/quotationIndex?tabIndex=0',
+    msgType: `${subject}确认`,
+    simpleContent: `运单${waybill.billCode}的${subject}已${verdict}`,
+    appJumpUrl: '/pages/myLogistics/quotationIndex?tabIndex=0',
   })
   return waybill
 }
 
-export const waybillDecisions: Handlers<Pick<FreightCommands, Names> & Pick<FreightConfirmationCommands, ConfirmationNames>> = {
+export const waybillDecisions: Handlers<
+  Pick<FreightCommands, Names> & Pick<FreightConfirmationCommands, ConfirmationNames>
+> = {
   confirm_bill({ quoteId, status }, user) {
     const waybill = findQuote(user, quoteId, 1)
     const { quoteCode, billCode, bonds } = waybill
     const decide = () => {
       step(waybill, STATUS.created, status ? STATUS.unsigned : STATUS.void, user, '运单确认', status ? '通过' : '驳回')
       tellOtherSide(waybill, user, {
-        msgType: '运单确认', simpleContent: `运单${billCode}已${status ? '通过' : '驳回'}`, appJumpUrl: `/pages/waybill/index?tabIndex=${status ? 2 : 8}`,
+        msgType: '运单确认',
+        simpleContent: `运单${billCode}已${status ? '通过' : '驳回'}`,
+        appJumpUrl: `/pages/waybill/index?tabIndex=${status ? 2 : 8}`,
       })
       if (status) askForContract(waybill)
     }
@@ -61,7 +76,9 @@ export const waybillDecisions: Handlers<Pick<FreightCommands, Names> & Pick<Frei
     waybill.newVehicles = []
   },
   confirm_dlvy_receipt_info({ id, status }, user) {
-    const { batches: [latest] } = judge(user, id, status, '回单', STATUS.receipts, [STATUS.delivered, STATUS.underWay])
+    const {
+      batches: [latest],
+    } = judge(user, id, status, '回单', STATUS.receipts, [STATUS.delivered, STATUS.underWay])
     latest.statusStr = status === '通过' ? '已确认' : '已驳回'
   },
 }

@@ -5,24 +5,53 @@ import { type Handlers, refuse } from '../contract.ts'
 import { flag, holds, isWithin, pageOf } from '../world/basics.ts'
 import { dealsOf, sideOf, tellOtherSide } from '../world/deals.ts'
 import '../world/firstFreight.ts'
-import { findBill, findBillByCode, findQuote, rowOf, STATUS, step, type Waybill, waybillRecord, waybills as allWaybills } from '../world/freight.ts'
+import {
+  findBill,
+  findBillByCode,
+  findQuote,
+  rowOf,
+  STATUS,
+  step,
+  type Waybill,
+  waybillRecord,
+  waybills as allWaybills,
+} from '../world/freight.ts'
 import { booksOf, openOn } from '../world/freightMoney.ts'
 import type { Person } from '../world/people.ts'
 
 /** The lists of quotes and waybills, and the steps that are taken in them. */
 
-const { unsigned, signing, waitsForVehicles, dispatched, changed, underWay, receipts, delivered, settled, resettled, inBreach } = STATUS
+const {
+  unsigned,
+  signing,
+  waitsForVehicles,
+  dispatched,
+  changed,
+  underWay,
+  receipts,
+  delivered,
+  settled,
+  resettled,
+  inBreach,
+} = STATUS
 const MAY_BREACH = [waitsForVehicles, dispatched, changed, underWay, receipts, delivered, settled, resettled]
 
 /** Those of the user's company on a side of the trade that a list asks for. */
-export const search = (query: RowQuery, user: Person, side: 0 | 1): Waybill[] => dealsOf(allWaybills, user, side).filter(waybill =>
-  query.statusList.includes(waybill.status) && holds(waybill.billCode, query.billCodeLike) && holds(waybill.seller.name, query.quoteCompanyNameLike)
-  && isWithin(waybill.createTime, query.createTimeBegin, query.createTimeEnd)
-  && isWithin(waybill.terms.endTime ?? 0, query.endTimeBegin, query.endTimeEnd))
+export const search = (query: RowQuery, user: Person, side: 0 | 1): Waybill[] =>
+  dealsOf(allWaybills, user, side).filter(
+    waybill =>
+      query.statusList.includes(waybill.status) &&
+      holds(waybill.billCode, query.billCodeLike) &&
+      holds(waybill.seller.name, query.quoteCompanyNameLike) &&
+      isWithin(waybill.createTime, query.createTimeBegin, query.createTimeEnd) &&
+      isWithin(waybill.terms.endTime ?? 0, query.endTimeBegin, query.endTimeEnd),
+  )
 
 /** What a side may do by the platform's leave. */
-export const flagsOf = ({ status, claimedBy }: Waybill, side: 0 | 1) =>
-  ({ showMountedBreach: flag(MAY_BREACH.includes(status)), showRevokeBreach: flag(status === inBreach && claimedBy === side) })
+export const flagsOf = ({ status, claimedBy }: Waybill, side: 0 | 1) => ({
+  showMountedBreach: flag(MAY_BREACH.includes(status)),
+  showRevokeBreach: flag(status === inBreach && claimedBy === side),
+})
 
 type Names = 'close_dlvy_quote' | 'query_dlvy_quote_detail'
 type BillNames = 'page_dlvy_bill_list' | 'query_dlvy_bill_detail' | 'mounted_bill_breach' | 'revoke_bill_breach'
@@ -31,10 +60,21 @@ type ConfirmationNames = 'create_bill_check' | 'revoke_bill'
 export const waybills: Handlers<
   Pick<FreightCommands, Names> & Pick<WaybillCommands, BillNames> & Pick<FreightConfirmationCommands, ConfirmationNames>
 > = {
-  page_dlvy_bill_list: (query, user) => pageOf(search(query, user, 0).filter(({ billId }) => billId).map(waybill => ({
-    ...rowOf(waybill), ...flagsOf(waybill, 0), id: waybill.billId!, quoteId: waybill.id, quoteCompanyName: waybill.seller.name,
-    showPayBtn: flag(openOn(waybill) > 0), showPayConfirm: flag(openOn(waybill) > 0 && booksOf(waybill).bonds[0].length > 0),
-  })), query),
+  page_dlvy_bill_list: (query, user) =>
+    pageOf(
+      search(query, user, 0)
+        .filter(({ billId }) => billId)
+        .map(waybill => ({
+          ...rowOf(waybill),
+          ...flagsOf(waybill, 0),
+          id: waybill.billId!,
+          quoteId: waybill.id,
+          quoteCompanyName: waybill.seller.name,
+          showPayBtn: flag(openOn(waybill) > 0),
+          showPayConfirm: flag(openOn(waybill) > 0 && booksOf(waybill).bonds[0].length > 0),
+        })),
+      query,
+    ),
 
   query_dlvy_bill_detail: ({ id }, user) => waybillRecord(findBill(user, id), Number(id)),
   query_dlvy_quote_detail: ({ id }, user) => waybillRecord(findQuote(user, id), Number(id)),
@@ -52,13 +92,17 @@ export const waybills: Handlers<
     waybill.statusBefore = statusBefore
     waybill.claimedBy = sideOf(waybill, user)
     tellOtherSide(waybill, user, {
-      msgType: '违约提醒', simpleContent: `运单${billCode}已被发起违约`,
-      appJumpUrl: sideOf(waybill, user) ? '/pages/waybill/index?tabIndex=3' : '/pages/myLogistics/quotationIndex?tabIndex=3',
+      msgType: '违约提醒',
+      simpleContent: `运单${billCode}已被发起违约`,
+      appJumpUrl: sideOf(waybill, user)
+        ? '/pages/waybill/index?tabIndex=3'
+        : '/pages/myLogistics/quotationIndex?tabIndex=3',
     })
   },
   revoke_bill_breach({ billCode }, user) {
     const waybill = findBillByCode(user, billCode)
-    if (waybill.status !== inBreach || waybill.claimedBy !== sideOf(waybill, user)) throw refuse('该运单没有贵公司发起的违约')
+    if (waybill.status !== inBreach || waybill.claimedBy !== sideOf(waybill, user))
+      throw refuse('该运单没有贵公司发起的违约')
     step(waybill, inBreach, waybill.statusBefore ?? waitsForVehicles, user, '撤销违约')
   },
 }

@@ -1,4 +1,10 @@
-import type { AuctionBid, AuctionDish, AuctionHallMessage, AuctionSession, LivePrice } from '../../src/api/records/auction.ts'
+import type {
+  AuctionBid,
+  AuctionDish,
+  AuctionHallMessage,
+  AuctionSession,
+  LivePrice,
+} from '../../src/api/records/auction.ts'
 import { found, refuse } from '../contract.ts'
 import { add, amountOf, findById, now, weightOf } from './basics.ts'
 import type { Company } from './companies.ts'
@@ -9,14 +15,31 @@ import { addOrder } from './orders.ts'
 
 /** How far a session is. That it runs or is being counted only time tells: see `statusOf`. */
 export const STATUS = {
-  draft: 0, atPlatform: 1, atAuctionCompany: 41, waitsForSignature: 42, inSignature: 43, waitsForPublishing: 22, published: 2, changing: 21,
-  runs: 3, paused: 5, ending: 31, passing: 8, failed: 9, dealt: 10, ended: 99,
+  draft: 0,
+  atPlatform: 1,
+  atAuctionCompany: 41,
+  waitsForSignature: 42,
+  inSignature: 43,
+  waitsForPublishing: 22,
+  published: 2,
+  changing: 21,
+  runs: 3,
+  paused: 5,
+  ending: 31,
+  passing: 8,
+  failed: 9,
+  dealt: 10,
+  ended: 99,
 }
 
 /** How far a company's sign-up is. */
 export const SIGN_UP = { unpaid: -1, waits: 1, approved: 2, refused: 3 }
 
-export interface Bid { by: Company; price: number; time: number }
+export interface Bid {
+  by: Company
+  price: number
+  time: number
+}
 
 export interface Lot extends Omit<AuctionDish, 'companyName' | 'transactionPrice'> {
   /** the latest first */
@@ -110,10 +133,27 @@ function sell({ owner, realEndTime }: Session, lot: Lot): void {
   const weight = Number(lot.weight) || 1
   const amount = lot.dishType === 1 ? price : amountOf(weight, price)
   const order = addOrder({
-    buyer: by, seller: owner, orderStatus: 3, orderType: 5, createTime: realEndTime, deliveryType: lot.deliveryType ?? 0, orderItemAOList: [{
-      breed: lot.breed, spec: lot.spec, material: '', num: 1, numUnit: '件', curWeight: weightOf(1, weight), weight,
-      weightUnit: lot.weightUnit ?? '吨', price: amount / weight, amount, sellerMaterialName: lot.sellerMaterialName,
-    }],
+    buyer: by,
+    seller: owner,
+    orderStatus: 3,
+    orderType: 5,
+    createTime: realEndTime,
+    deliveryType: lot.deliveryType ?? 0,
+    orderItemAOList: [
+      {
+        breed: lot.breed,
+        spec: lot.spec,
+        material: '',
+        num: 1,
+        numUnit: '件',
+        curWeight: weightOf(1, weight),
+        weight,
+        weightUnit: lot.weightUnit ?? '吨',
+        price: amount / weight,
+        amount,
+        sellerMaterialName: lot.sellerMaterialName,
+      },
+    ],
   })
   Object.assign(lot, { orderId: order.orderId, orderCode: order.orderCode })
 }
@@ -127,7 +167,10 @@ const codeOf = ({ id }: Company) => `JM${String(id).padStart(6, '0')}`
 export function priceOf(session: Session, { bids }: Lot): LivePrice {
   const isOver = [STATUS.failed, STATUS.dealt].includes(statusOf(session))
   const recordList = bids.map(({ by, price, time }, index): AuctionBid => ({
-    auctionCompanyCode: codeOf(by), offerTime: time, offerPrice: price, statusStr: index ? '淘汰' : isOver ? '竞价成功' : '领先',
+    auctionCompanyCode: codeOf(by),
+    offerTime: time,
+    offerPrice: price,
+    statusStr: index ? '淘汰' : isOver ? '竞价成功' : '领先',
   }))
   return { curPrice: bids[0]?.price ?? 0, recordList, bidPriceCount: bids.length }
 }
@@ -135,9 +178,16 @@ export function priceOf(session: Session, { bids }: Lot): LivePrice {
 const messageOf = (session: Session, lot: Lot): AuctionHallMessage => {
   const { curPrice = 0, recordList } = priceOf(session, lot)
   return {
-    auctionSessionId: session.id, lookerCount: session.lookers, signUpCount: session.signUps.length,
-    bidPriceCount: session.lots.reduce((sum, { bids }) => sum + bids.length, 0), status: statusOf(session), realEndTime: session.realEndTime,
-    serverTime: now(), dishId: lot.id, curPrice, recordList: recordList ?? [],
+    auctionSessionId: session.id,
+    lookerCount: session.lookers,
+    signUpCount: session.signUps.length,
+    bidPriceCount: session.lots.reduce((sum, { bids }) => sum + bids.length, 0),
+    status: statusOf(session),
+    realEndTime: session.realEndTime,
+    serverTime: now(),
+    dishId: lot.id,
+    curPrice,
+    recordList: recordList ?? [],
   }
 }
 
@@ -151,9 +201,18 @@ function tellHall(session: Session, lot = session.lots[0]): void {
   if (lot) for (const tell of listeners) tell(session.code, messageOf(session, lot))
 }
 
-/** Lets a session begin or end so many seconds from now. Those who follow it hear of it. The answer is what its pages are opened with. */
-export function moveSession({ name, begin, end }: { name: string; begin?: number; end?: number }): { id: number; dishIds: number[] } {
-  const session = found(sessions.find(({ terms }) => terms.auctionSessionName === name), `没有场次${name}`)
+/**
+ * Lets a session begin or end so many seconds from now. Those who follow it hear of it. The answer is what its pages
+ * are opened with.
+ */
+export function moveSession({ name, begin, end }: { name: string; begin?: number; end?: number }): {
+  id: number
+  dishIds: number[]
+} {
+  const session = found(
+    sessions.find(({ terms }) => terms.auctionSessionName === name),
+    `没有场次${name}`,
+  )
   if (begin !== undefined) session.beginTime = now() + begin * 1000
   if (end !== undefined) session.realEndTime = session.endTime = now() + end * 1000
   tellHall(session)

@@ -8,4 +8,5 @@ export const banks = [
   { digits: '622938', bankName: '廊坊银行', bank: 'LCCB' },
 ]
 
-export const bankOfCard = (bankCardNo: string): typeof banks[number] | undefined => banks.find(({ digits }) => bankCardNo.startsWith(digits))
+export const bankOfCard = (bankCardNo: string): (typeof banks)[number] | undefined =>
+  banks.find(({ digits }) => bankCardNo.startsWith(digits))

@@ -14,7 +14,8 @@ export const DAY = 24 * HOUR
 export const timeText = (time = now()): string => dayjs(time).format('YYYY-MM-DD HH:mm:ss')
 
 /** Whether a value is among those that a filter asks for. An empty choice leaves all in. */
-export const allows = <Value>(choice: readonly Value[] | undefined, value: Value): boolean => !choice?.length || choice.includes(value)
+export const allows = <Value>(choice: readonly Value[] | undefined, value: Value): boolean =>
+  !choice?.length || choice.includes(value)
 
 /** Whether a text holds the part that a filter asks for. */
 export const holds = (text = '', part = ''): boolean => text.includes(part)
@@ -22,9 +23,12 @@ export const holds = (text = '', part = ''): boolean => text.includes(part)
 /** An empty one leaves that side open. */
 type Bound = number | string | null | undefined
 
-/** Whether a time lies in a range that a filter asks for: epoch ms, or days as texts, of which the last counts whole. */
+/**
+ * Whether a time lies in a range that a filter asks for: epoch ms, or days as texts, of which the last counts whole.
+ */
 export function isWithin(time: number | undefined, from: Bound, to: Bound): boolean {
-  const at = (bound: Bound, clock: string) => typeof bound === 'string' ? dayjs(`${bound} ${clock}`).valueOf() : bound!
+  const at = (bound: Bound, clock: string) =>
+    typeof bound === 'string' ? dayjs(`${bound} ${clock}`).valueOf() : bound!
   return (!from || time! >= at(from, '00:00:00')) && (!to || time! <= at(to, '23:59:59'))
 }
 
@@ -33,10 +37,12 @@ export const isOnDays = (time: number | undefined, from: Bound, to: number | '' 
   isWithin(time, from, to && dayjs(to).endOf('day').valueOf())
 
 /** Money and weights are reckoned in decimals: what the app has worked out by itself must agree to the fen. */
-export const add = (...figures: number[]): number => figures.reduce((sum, figure) => sum.plus(figure), new Big(0)).toNumber()
+export const add = (...figures: number[]): number =>
+  figures.reduce((sum, figure) => sum.plus(figure), new Big(0)).toNumber()
 
 /** One figure of all rows added up. */
-export const total = <Field extends string>(rows: Record<Field, number>[], field: Field): number => add(...rows.map(row => row[field]))
+export const total = <Field extends string>(rows: Record<Field, number>[], field: Field): number =>
+  add(...rows.map(row => row[field]))
 
 /** Tons, to the kilogram. */
 export const weightOf = (num: number, curWeight: number): number => new Big(num).times(curWeight).round(3).toNumber()
@@ -45,21 +51,34 @@ export const weightOf = (num: number, curWeight: number): number => new Big(num)
 export const amountOf = (weight: number, price: number): number => new Big(weight).times(price).round(2).toNumber()
 
 /** The words differ in which the app asks for a page. */
-interface PageQuery { pageNo?: number; currentPage?: number; pageNum?: number; pageSize?: number; numPerPage?: number }
+interface PageQuery {
+  pageNo?: number
+  currentPage?: number
+  pageNum?: number
+  pageSize?: number
+  numPerPage?: number
+}
 
 /** One page of a list, as most commands answer it. */
 export function pageOf<Row>(rows: Row[], query: PageQuery): { list: Row[]; total: number; isLastPage: boolean } {
   const [number, size] = [query.pageNo ?? query.currentPage ?? query.pageNum, query.pageSize ?? query.numPerPage]
   if (!number || !size) throw new Error('缺少页码或每页条数')
-  return { list: rows.slice((number - 1) * size, number * size), total: rows.length, isLastPage: number * size >= rows.length }
+  return {
+    list: rows.slice((number - 1) * size, number * size),
+    total: rows.length,
+    isLastPage: number * size >= rows.length,
+  }
 }
 
 /** How the platform says whether a button shows. */
-export const flag = (shown: boolean): 'Y' | 'N' => shown ? 'Y' : 'N'
+export const flag = (shown: boolean): 'Y' | 'N' => (shown ? 'Y' : 'N')
 
 /** Somebody else may have deleted it, or it isn't the user's: look only among the rows that he may see. */
 export const findById = <Row extends { id: number }>(rows: Row[], id: unknown, mess = '该记录已被删除'): Row =>
-  found(rows.find(row => row.id === Number(id)), mess)
+  found(
+    rows.find(row => row.id === Number(id)),
+    mess,
+  )
 
 export function removeById<Row extends { id: number }>(rows: Row[], id: unknown): void {
   rows.splice(rows.indexOf(findById(rows, id)), 1)

@@ -39,5 +39,13 @@ export function removeFromCart(gone: CartEntry[]): void {
 // Both have waited too long: one is sold out, the other no longer on offer.
 const owner = findPerson('13800000001')!
 for (const goods of allGoods.filter(each => !each.listed || !piecesOf(each))) {
-  addToCart({ owner, goods, stock: goods.stock[0], num: 2, priceSetId: priceSets[0].id, line: goods.spec, atOnce: false })
+  addToCart({
+    owner,
+    goods,
+    stock: goods.stock[0],
+    num: 2,
+    priceSetId: priceSets[0].id,
+    line: goods.spec,
+    atOnce: false,
+  })
 }

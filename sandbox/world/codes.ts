@@ -30,4 +30,5 @@ export function checkBankCode({ smsid, verifyCode }: { smsid: string; verifyCode
 }
 
 /** Where the payment names none, it is the user's latest. */
-export const checkLatestBankCode = (user: { userId: number }, verifyCode: string): void => checkBankCode({ smsid: latestOf(user), verifyCode })
+export const checkLatestBankCode = (user: { userId: number }, verifyCode: string): void =>
+  checkBankCode({ smsid: latestOf(user), verifyCode })

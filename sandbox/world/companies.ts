@@ -21,10 +21,24 @@ export interface Company {
   openXunTong: number
 }
 
-export function company(name: string, roleType: string, socialCreditCode: string, address: string, certified = true): Company {
+export function company(
+  name: string,
+  roleType: string,
+  socialCreditCode: string,
+  address: string,
+  certified = true,
+): Company {
   return {
-    id: newId(), name, roleType, certified, taxRate: 13, socialCreditCode, address,
-    shopId: newId(), bankUserId: certified ? `LF${newId()}` : '', openXunTong: 0,
+    id: newId(),
+    name,
+    roleType,
+    certified,
+    taxRate: 13,
+    socialCreditCode,
+    address,
+    shopId: newId(),
+    bankUserId: certified ? `LF${newId()}` : '',
+    openXunTong: 0,
   }
 }
 
@@ -35,19 +49,44 @@ export const works = company('南屏特钢有限公司', '钢厂', '91340500MA1N
 export const carrier = company('云途物流有限公司', '物流供应商', '91420100MA1YT00035', '湖北省武汉市青山区云途路9号')
 export const auctioneer = company('公槌拍卖有限公司', '拍卖企业', '91310000MA1GC0004P', '上海市静安区公槌路1号')
 /** has not been certified yet */
-export const starter = company('新芽金属加工有限公司', '一般纳税人', '91370100MA1XY0005M', '山东省济南市历城区新芽路3号', false)
+export const starter = company(
+  '新芽金属加工有限公司',
+  '一般纳税人',
+  '91370100MA1XY0005M',
+  '山东省济南市历城区新芽路3号',
+  false,
+)
 /** buys scrap from whoever brings it */
-export const recycler = { ...company('江汇再生资源有限公司', '一般纳税人', '91320111MA1JH0009T', '江苏省南京市浦口区江汇路12号'), taxRate: 3 }
+export const recycler = {
+  ...company('江汇再生资源有限公司', '一般纳税人', '91320111MA1JH0009T', '江苏省南京市浦口区江汇路12号'),
+  taxRate: 3,
+}
 /** nobody trades with it, so that its membership can end */
 export const wholesaler = company('衡川物资有限公司', '贸易商', '91430100MA1HC0010R', '湖南省长沙市雨花区衡川路6号')
 /** certified, but without an account at the custody bank */
-export const builder = { ...company('映川建材有限公司', '一般纳税人', '91340200MA1YC0025K', '安徽省芜湖市鸠江区映川路8号'), bankUserId: '' }
+export const builder = {
+  ...company('映川建材有限公司', '一般纳税人', '91340200MA1YC0025K', '安徽省芜湖市鸠江区映川路8号'),
+  bankUserId: '',
+}
 /** has asked for its account, which the platform could open at once if it had the bank's code */
 export const joiner: Company = {
-  ...company('砺石机械有限公司', '一般纳税人', '91330100MA1LS0026D', '浙江省杭州市萧山区砺石路2号'), bankUserId: '',
+  ...company('砺石机械有限公司', '一般纳税人', '91330100MA1LS0026D', '浙江省杭州市萧山区砺石路2号'),
+  bankUserId: '',
   reservedBankUserId: '90071992547409931026',
 }
 /** the other who carries goods for traders */
 export const hauler = company('驰山货运有限公司', '物流供应商', '91340100MA1CS0080H', '安徽省合肥市瑶海区驰山路3号')
 
-export const companies = [buyer, seller, works, carrier, auctioneer, starter, wholesaler, recycler, builder, joiner, hauler]
+export const companies = [
+  buyer,
+  seller,
+  works,
+  carrier,
+  auctioneer,
+  starter,
+  wholesaler,
+  recycler,
+  builder,
+  joiner,
+  hauler,
+]

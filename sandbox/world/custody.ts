@@ -14,12 +14,26 @@ type Frozen = 'bzjamount' | 'lyjamount' | 'wkamount' | 'ctmount'
 type Amounts = Record<'usableamount' | Frozen, number>
 
 /** What the bank writes into the account's list. */
-export interface Flow extends AccountFlow { transtype: number; relationCode: string; ordertime: number }
+export interface Flow extends AccountFlow {
+  transtype: number
+  relationCode: string
+  ordertime: number
+}
 
 /** What it calls them. */
 const FLOW_NAMES: Record<number, string> = {
-  18: '线下充值', 40: '诚信金冻结', 41: '诚信金解冻', 42: '履约金冻结', 43: '履约金支付', 44: '尾款冻结', 45: '尾款支付', 48: '履约金解冻', 49: '手续费',
-  60: '尾款解冻', 62: '个人提现冻结', 64: '企业提现冻结',
+  18: '线下充值',
+  40: '诚信金冻结',
+  41: '诚信金解冻',
+  42: '履约金冻结',
+  43: '履约金支付',
+  44: '尾款冻结',
+  45: '尾款支付',
+  48: '履约金解冻',
+  49: '手续费',
+  60: '尾款解冻',
+  62: '个人提现冻结',
+  64: '企业提现冻结',
 }
 
 export interface Account extends Amounts {
@@ -39,12 +53,21 @@ const receipt = keepPicture('汇款回单.svg')
 const accounts = new Map<string, Account>()
 
 /** A company's employees share its account. */
-export const holderOf = (user: Person): Holder => user.registerProveType === 1 ? user : user.company ?? user
+export const holderOf = (user: Person): Holder => (user.registerProveType === 1 ? user : (user.company ?? user))
 
 export function accountAt(holder: Holder): Account | undefined {
   const { bankUserId } = holder
   if (bankUserId && !accounts.has(bankUserId)) {
-    const account: Account = { holder, usableamount: 2_000_000, bzjamount: 0, lyjamount: 0, wkamount: 0, ctmount: 0, flows: [], costShopDeposit: 0 }
+    const account: Account = {
+      holder,
+      usableamount: 2_000_000,
+      bzjamount: 0,
+      lyjamount: 0,
+      wkamount: 0,
+      ctmount: 0,
+      flows: [],
+      costShopDeposit: 0,
+    }
     accounts.set(bankUserId, account)
     enter(account, account.usableamount, { transtype: 18, relationCode: '' })
     Object.assign(account.flows[0], { ordertime: now() - 60 * DAY, sysAttachmentList: [receipt] })
@@ -58,31 +81,69 @@ export const accountOf = (user: Person): Account | undefined => accountAt(holder
 export const accountBehind = (company: Company): Account | undefined =>
   accountAt(staffOf(company).find(({ registerProveType }) => registerProveType === 1) ?? company)
 
-export const nameOf = (holder: Holder): string => 'name' in holder ? holder.name : holder.userName
+export const nameOf = (holder: Holder): string => ('name' in holder ? holder.name : holder.userName)
 
 /** What the bank says of an account that is there. */
-export const balancesOf = ({ holder, usableamount, bzjamount, lyjamount, wkamount, ctmount, costShopDeposit }: Account): CustodyAccount => ({
-  name: nameOf(holder), bankUserId: holder.bankUserId, meruserid: `M${holder.bankUserId}`, usableamount, bzjamount, lyjamount, wkamount, ctmount,
-  ...'shopId' in holder && { shopDeposit: SHOP_DEPOSIT, costShopDeposit, waitShopDeposit: SHOP_DEPOSIT - costShopDeposit },
+export const balancesOf = ({
+  holder,
+  usableamount,
+  bzjamount,
+  lyjamount,
+  wkamount,
+  ctmount,
+  costShopDeposit,
+}: Account): CustodyAccount => ({
+  name: nameOf(holder),
+  bankUserId: holder.bankUserId,
+  meruserid: `M${holder.bankUserId}`,
+  usableamount,
+  bzjamount,
+  lyjamount,
+  wkamount,
+  ctmount,
+  ...('shopId' in holder && {
+    shopDeposit: SHOP_DEPOSIT,
+    costShopDeposit,
+    waitShopDeposit: SHOP_DEPOSIT - costShopDeposit,
+  }),
 })
 
 /** How the bank calls it when money is frozen, and when it is free again. */
 const FROZEN_AS: Record<Frozen, { transtype: number; freed: number; businessType: number }> = {
-  bzjamount: { transtype: 40, freed: 41, businessType: 1 }, lyjamount: { transtype: 42, freed: 48, businessType: 3 },
-  wkamount: { transtype: 44, freed: 60, businessType: 15 }, ctmount: { transtype: 64, freed: 65, businessType: 0 },
+  bzjamount: { transtype: 40, freed: 41, businessType: 1 },
+  lyjamount: { transtype: 42, freed: 48, businessType: 3 },
+  wkamount: { transtype: 44, freed: 60, businessType: 15 },
+  ctmount: { transtype: 64, freed: 65, businessType: 0 },
 }
 
 /** Persons' withdrawals have numbers of their own. */
-const frozenAs = ({ holder }: Account, as: Frozen) => as === 'ctmount' && 'mobile' in holder ? { ...FROZEN_AS[as], transtype: 62 } : FROZEN_AS[as]
+const frozenAs = ({ holder }: Account, as: Frozen) =>
+  as === 'ctmount' && 'mobile' in holder ? { ...FROZEN_AS[as], transtype: 62 } : FROZEN_AS[as]
 
 type Movement = Pick<Flow, 'transtype' | 'relationCode'> & { businessType?: number; tradeName?: string }
 
 /** Writes it into the account's list. The answer is how the bank tells of it. */
-function enter(account: Account, transamt: number, { transtype, relationCode, businessType, tradeName = '' }: Movement): PaymentResult {
+function enter(
+  account: Account,
+  transamt: number,
+  { transtype, relationCode, businessType, tradeName = '' }: Movement,
+): PaymentResult {
   const custorderid = `LF${newId()}`
-  account.flows.unshift({ transtype, transtypeStr: FLOW_NAMES[transtype], custorderid, relationCode, ordertime: now(), transamt, tradeName })
+  account.flows.unshift({
+    transtype,
+    transtypeStr: FLOW_NAMES[transtype],
+    custorderid,
+    relationCode,
+    ordertime: now(),
+    transamt,
+    tradeName,
+  })
   return {
-    businessCode: custorderid, relationCode, finishTime: now(), name: tradeName || nameOf(account.holder), businessType,
+    businessCode: custorderid,
+    relationCode,
+    finishTime: now(),
+    name: tradeName || nameOf(account.holder),
+    businessType,
     transamt: Math.round(transamt * 100),
   }
 }
@@ -96,7 +157,12 @@ function take(account: Account | undefined, from: keyof Amounts, amount: number)
 }
 
 /** Keeps money back in an account. */
-export function freezeIn(account: Account | undefined, as: Frozen, amount: number, relationCode: string): PaymentResult {
+export function freezeIn(
+  account: Account | undefined,
+  as: Frozen,
+  amount: number,
+  relationCode: string,
+): PaymentResult {
   const payer = take(account, 'usableamount', amount)
   payer[as] = add(payer[as], amount)
   return enter(payer, amount, { ...frozenAs(payer, as), relationCode })
@@ -113,7 +179,11 @@ export function free(account: Account | undefined, as: Frozen, amount: number, r
 
 /** Moves money to somebody else, or to the platform: from what can be used, or from what was frozen for it. */
 export function pay(
-  account: Account | undefined, receiver: Account | undefined, amount: number, about: Movement, from: keyof Amounts = 'usableamount',
+  account: Account | undefined,
+  receiver: Account | undefined,
+  amount: number,
+  about: Movement,
+  from: keyof Amounts = 'usableamount',
 ): PaymentResult {
   const payer = take(account, from, amount)
   if (receiver) {
@@ -134,8 +204,7 @@ const BANK_TIME = 4000
 export function tryAtBank(carryOut: () => PaymentResult): Outcome {
   try {
     return carryOut()
-  }
-  catch (refusal) {
+  } catch (refusal) {
     if (refusal instanceof Refusal) return { result: refusal.message }
     throw refusal
   }

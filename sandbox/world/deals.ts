@@ -4,15 +4,25 @@ import type { Company } from './companies.ts'
 import { type Note, tellCompany } from './messages.ts'
 import type { Person } from './people.ts'
 
-/** What two companies have with each other: an order, a delivery, a settlement. One brings the goods, the other the money. */
-export interface Deal { buyer: Company; seller: Company; log: OperationLog[] }
+/**
+ * What two companies have with each other: an order, a delivery, a settlement. One brings the goods, the other the
+ * money.
+ */
+export interface Deal {
+  buyer: Company
+  seller: Company
+  log: OperationLog[]
+}
 
 /** The deals of the user's company: as buyer (0), as seller (1), or on either side. */
 export const dealsOf = <Kind extends Deal>(deals: Kind[], { company }: Person, side?: number): Kind[] =>
-  deals.filter(({ buyer, seller }) => company && (side === undefined ? [buyer, seller].includes(company) : company === [buyer, seller][side]))
+  deals.filter(
+    ({ buyer, seller }) =>
+      company && (side === undefined ? [buyer, seller].includes(company) : company === [buyer, seller][side]),
+  )
 
 /** On which side of a deal of his company the user is: the buyer's (0) or the seller's (1). */
-export const sideOf = ({ buyer }: Deal, { company }: Person): 0 | 1 => company === buyer ? 0 : 1
+export const sideOf = ({ buyer }: Deal, { company }: Person): 0 | 1 => (company === buyer ? 0 : 1)
 
 export const tellOtherSide = ({ buyer, seller }: Deal, { company }: Person, note: Note): void =>
   tellCompany(company === buyer ? seller : buyer, note)

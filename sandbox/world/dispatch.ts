@@ -13,17 +13,24 @@ import { type PickUp, type PickUpLine, shipUnlessAwaited, STATUS } from './pickU
 
 /** What a buyer fetches goods with, and goods that changed owner: those he always fetches himself. */
 
-export interface Capacity extends Omit<CapacityRecord, 'companyId' | 'creator'> { by: Person }
+export interface Capacity extends Omit<CapacityRecord, 'companyId' | 'creator'> {
+  by: Person
+}
 
 export const capacities: Capacity[] = []
 
 export const APPROVAL = { waits: -1, disabled: 0, enabled: 1, refused: 99 } as const
 
 /** The platform looks at a new vehicle for a moment. */
-export function register(about: Pick<Capacity, 'vehicleNo' | 'vehicleColor' | 'driverName' | 'driverMobile' | 'driverIdCard'>, by: Person): void {
+export function register(
+  about: Pick<Capacity, 'vehicleNo' | 'vehicleColor' | 'driverName' | 'driverMobile' | 'driverIdCard'>,
+  by: Person,
+): void {
   const capacity: Capacity = { ...about, by, id: newId(), createTime: now(), status: APPROVAL.waits }
   capacities.unshift(capacity)
-  later(3000, () => { if (capacity.status === APPROVAL.waits) capacity.status = APPROVAL.enabled })
+  later(3000, () => {
+    if (capacity.status === APPROVAL.waits) capacity.status = APPROVAL.enabled
+  })
 }
 
 /** Goods that somebody else had bought. They are applied for like those of an order, by the id of the transfer. */
@@ -41,17 +48,37 @@ export const transfers: Transfer[] = []
 
 /** The order itself is between the works and the former owner; the goods are of the day before. */
 export function transfer(
-  goods: OrderItem[], about: Pick<Transfer, 'registration' | 'fromOwnerName' | 'buzUser' | 'buzMobile'> & Partial<Transfer>,
+  goods: OrderItem[],
+  about: Pick<Transfer, 'registration' | 'fromOwnerName' | 'buzUser' | 'buzMobile'> & Partial<Transfer>,
 ): Transfer {
   const applyTime = now() - DAY - transfers.length * HOUR
   const number = String(transfers.length + 1).padStart(3, '0')
   const day = new Date(applyTime).toISOString().slice(0, 10).replaceAll('-', '')
   const made: Transfer = {
-    orderId: newId(), transhipmentCode: `ZH${day}${number}`, orderCode: `XS${day}900${number}`, orderType: 0, orderStatus: 3, deliveryType: 0,
-    transportMode: 0, createTime: applyTime, applyTime, taxRate: 13, saleChannelName: '翠岚汇商城', buyer, seller: works,
-    transportCity: `${buyer.address} 3号门`, originAddress: works.address, sumNum: total(goods, 'num'), weight: total(goods, 'weight'),
-    sumAmt: total(goods, 'amount'), bond: 0, files: {}, log: [],
-    orderItemAOList: goods.map(item => ({ ...item, id: newId() })), settled: [], ...about,
+    orderId: newId(),
+    transhipmentCode: `ZH${day}${number}`,
+    orderCode: `XS${day}900${number}`,
+    orderType: 0,
+    orderStatus: 3,
+    deliveryType: 0,
+    transportMode: 0,
+    createTime: applyTime,
+    applyTime,
+    taxRate: 13,
+    saleChannelName: '翠岚汇商城',
+    buyer,
+    seller: works,
+    transportCity: `${buyer.address} 3号门`,
+    originAddress: works.address,
+    sumNum: total(goods, 'num'),
+    weight: total(goods, 'weight'),
+    sumAmt: total(goods, 'amount'),
+    bond: 0,
+    files: {},
+    log: [],
+    orderItemAOList: goods.map(item => ({ ...item, id: newId() })),
+    settled: [],
+    ...about,
   }
   transfers.push(made)
   return made
@@ -81,15 +108,18 @@ export const plansOf = (pickUp: PickUp): Plan[] => plans.filter(plan => plan.pic
 
 /** What of a line is still without a vehicle. */
 export function leftOf(pickUp: PickUp, line: PickUpLine): { num: number; weight: number } {
-  const sent = plansOf(pickUp).flatMap(({ lines }) => lines).filter(each => each.line === line)
+  const sent = plansOf(pickUp)
+    .flatMap(({ lines }) => lines)
+    .filter(each => each.line === line)
   return { num: add(line.num, -total(sent, 'num')), weight: add(line.weight, -total(sent, 'weight')) }
 }
 
 /** Scales and pieces differ by a kilogram: without one of both nothing is left. */
-export const linesLeft = (pickUp: PickUp): PickUpLine[] => pickUp.lines.filter((line) => {
-  const { num, weight } = leftOf(pickUp, line)
-  return num > 0 && weight > 0
-})
+export const linesLeft = (pickUp: PickUp): PickUpLine[] =>
+  pickUp.lines.filter(line => {
+    const { num, weight } = leftOf(pickUp, line)
+    return num > 0 && weight > 0
+  })
 
 /** With the last vehicle the yard begins to load. */
 export function send(pickUp: PickUp, vehicle: DeliveryVehicle, lines: Plan['lines'], by: Person): Plan {
@@ -99,11 +129,25 @@ export function send(pickUp: PickUp, vehicle: DeliveryVehicle, lines: Plan['line
     if (num > left.num || weight > left.weight) throw refuse(`${line.item.breed}${line.item.spec}超出待派车数量或重量`)
   }
   const number = String(plansOf(pickUp).length + 1).padStart(2, '0')
-  const plan: Plan = { id: newId(), dispatchCode: `PC${pickUp.deliveryNo.slice(2)}${number}`, pickUp, vehicle, lines, receipts: [], applyTime: now(), by }
+  const plan: Plan = {
+    id: newId(),
+    dispatchCode: `PC${pickUp.deliveryNo.slice(2)}${number}`,
+    pickUp,
+    vehicle,
+    lines,
+    receipts: [],
+    applyTime: now(),
+    by,
+  }
   plans.unshift(plan)
   writeLog(pickUp, by.userName, '派车')
   if (!linesLeft(pickUp).length) {
-    Object.assign(pickUp, { status: STATUS.waitsForShipping, vehicles: plansOf(pickUp).map(each => each.vehicle).reverse() })
+    Object.assign(pickUp, {
+      status: STATUS.waitsForShipping,
+      vehicles: plansOf(pickUp)
+        .map(each => each.vehicle)
+        .reverse(),
+    })
     shipUnlessAwaited(pickUp)
   }
   return plan

@@ -2,7 +2,10 @@ import type { SysAttachment } from '../../src/api/records/attachment.ts'
 import { product } from '../pictures.ts'
 import { findById, newId } from './basics.ts'
 
-interface StoredFile extends SysAttachment { id: number; content: File }
+interface StoredFile extends SysAttachment {
+  id: number
+  content: File
+}
 
 const files: StoredFile[] = []
 
@@ -16,8 +19,13 @@ export function keepFile(content: File): SysAttachment {
 }
 
 /** A drawing of the sandbox's own, whatever its name says. */
-export const keepPicture = (name: string, drawing = product): SysAttachment => keepFile(new File([drawing], name, { type: 'image/svg+xml' }))
+export const keepPicture = (name: string, drawing = product): SysAttachment =>
+  keepFile(new File([drawing], name, { type: 'image/svg+xml' }))
 
 /** The files of a form, which sends their ids: one by itself, or several as "7,8". */
-export const filesOf = (ids: number | string | undefined): SysAttachment[] => String(ids ?? '').split(',').filter(Boolean)
-  .map(findFile).map(({ id, name, path }) => ({ id, name, path }))
+export const filesOf = (ids: number | string | undefined): SysAttachment[] =>
+  String(ids ?? '')
+    .split(',')
+    .filter(Boolean)
+    .map(findFile)
+    .map(({ id, name, path }) => ({ id, name, path }))

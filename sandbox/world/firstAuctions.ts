@@ -4,7 +4,10 @@ import { auctioneer, companies, company, type Company, works } from './companies
 import { keepPicture } from './files.ts'
 import { addPerson } from './people.ts'
 
-/** The sessions that bidders find at first, and two companies that bid against each other. Their orders are nobody else's. */
+/**
+ * The sessions that bidders find at first, and two companies that bid against each other. Their orders are nobody
+ * else's.
+ */
 
 const MANAGER = { password: 'Steel2026', registerProveType: 2, certified: true, role: '管理员' } as const
 
@@ -25,10 +28,26 @@ let count = 0
 function lot(breed: string, spec: string, weight: number, startPrice: number, about: Partial<Lot> = {}): Lot {
   const id = newId()
   return {
-    id, dishCode: `PP${String(++count).padStart(6, '0')}`, breed, grandBreed: '废钢', spec, weight, weightUnit: '吨', taxRate: 13, dishType: 0,
-    deliveryType: 0, deliveryCity: '安徽省马鞍山市雨山区', sellerMaterialName: '南屏一号库', deliveryDeadlineNote: '成交后7天内提清',
-    startPrice, priceRange: 10, estimatePrice: startPrice + 120, estimateAttachment: appraisal, bids: [],
-    subject: `<p>${breed}，规格${spec}，堆放于南屏一号库，按现状交付。</p><p>请在预展期间到现场看货，过磅以库区地磅为准。</p>`, ...about,
+    id,
+    dishCode: `PP${String(++count).padStart(6, '0')}`,
+    breed,
+    grandBreed: '废钢',
+    spec,
+    weight,
+    weightUnit: '吨',
+    taxRate: 13,
+    dishType: 0,
+    deliveryType: 0,
+    deliveryCity: '安徽省马鞍山市雨山区',
+    sellerMaterialName: '南屏一号库',
+    deliveryDeadlineNote: '成交后7天内提清',
+    startPrice,
+    priceRange: 10,
+    estimatePrice: startPrice + 120,
+    estimateAttachment: appraisal,
+    bids: [],
+    subject: `<p>${breed}，规格${spec}，堆放于南屏一号库，按现状交付。</p><p>请在预展期间到现场看货，过磅以库区地磅为准。</p>`,
+    ...about,
   }
 }
 
@@ -36,17 +55,47 @@ const bidsOf = (end: number, ...bids: [by: Company, price: number][]): Bid[] =>
   bids.map(([by, price], index) => ({ by, price, time: end - index * 7 * 60_000 }))
 
 function addSession(
-  auctionSessionName: string, [begin, end]: [begin: number, end: number], lots: Lot[], about: Partial<Session> = {}, terms: Session['terms'] | object = {},
+  auctionSessionName: string,
+  [begin, end]: [begin: number, end: number],
+  lots: Lot[],
+  about: Partial<Session> = {},
+  terms: Session['terms'] | object = {},
 ): Session {
   const beginTime = now() + begin
   const session: Session = {
-    id: newId(), code: `PM${new Date(beginTime).toISOString().slice(2, 10).replaceAll('-', '')}${String(sessions.length + 1).padStart(3, '0')}`,
-    owner: works, auctionCompany: auctioneer, status: STATUS.published, publishTime: beginTime - 3 * DAY, beginTime, endTime: now() + end, realEndTime: now() + end,
-    signUpEndTime: beginTime - HOUR / 2, delayPeriod: 1, isUntended: true, signUpDeposit: 0, lots, signUps: [], stars: new Set(), lookers: 0, ...about,
+    id: newId(),
+    code: `PM${new Date(beginTime).toISOString().slice(2, 10).replaceAll('-', '')}${String(sessions.length + 1).padStart(3, '0')}`,
+    owner: works,
+    auctionCompany: auctioneer,
+    status: STATUS.published,
+    publishTime: beginTime - 3 * DAY,
+    beginTime,
+    endTime: now() + end,
+    realEndTime: now() + end,
+    signUpEndTime: beginTime - HOUR / 2,
+    delayPeriod: 1,
+    isUntended: true,
+    signUpDeposit: 0,
+    lots,
+    signUps: [],
+    stars: new Set(),
+    lookers: 0,
+    ...about,
     terms: {
-      auctionSessionName, isSpecify: 1, startAuctionEnrollNum: 1, publicityStartPrice: 0, publicityBidPrice: 0, publicityWinBidMemeber: 0,
-      auctionContacts: '沈槐', auctionMobile: '13800000006', previewTimeBegin: beginTime - 2 * DAY, previewTimeEnd: beginTime - DAY,
-      previewAddress: '安徽省马鞍山市雨山区南屏一号库', remind: '请提前到现场看货', sysAttachmentList: [yard], ...terms,
+      auctionSessionName,
+      isSpecify: 1,
+      startAuctionEnrollNum: 1,
+      publicityStartPrice: 0,
+      publicityBidPrice: 0,
+      publicityWinBidMemeber: 0,
+      auctionContacts: '沈槐',
+      auctionMobile: '13800000006',
+      previewTimeBegin: beginTime - 2 * DAY,
+      previewTimeEnd: beginTime - DAY,
+      previewAddress: '安徽省马鞍山市雨山区南屏一号库',
+      remind: '请提前到现场看货',
+      sysAttachmentList: [yard],
+      ...terms,
     },
   }
   sessions.push(session)
@@ -54,30 +103,72 @@ function addSession(
 }
 
 /** They may bid. */
-const approved = (): Session['signUps'] => [pipeMaker, forge, dealer].map(by =>
-  ({ id: newId(), by, time: now() - 2 * DAY, status: SIGN_UP.approved, deposit: 0, hasDeposit: 0 }))
+const approved = (): Session['signUps'] =>
+  [pipeMaker, forge, dealer].map(by => ({
+    id: newId(),
+    by,
+    time: now() - 2 * DAY,
+    status: SIGN_UP.approved,
+    deposit: 0,
+    hasDeposit: 0,
+  }))
 
 /** Open for sign-ups: with a deposit, and without. */
 addSession('南屏废钢边角料竞卖', [5 * HOUR, 8 * HOUR], [lot('重废', '≥6mm', 120, 2480)], { signUpDeposit: 5000 })
-addSession('南屏积压卷板尾料竞卖', [2 * DAY, 2 * DAY + 3 * HOUR], [
-  lot('热轧卷板', '3.0×1250×C', 46.38, 2950), lot('冷轧卷板', '1.2×1250×C', 28.5, 3380),
-])
+addSession(
+  '南屏积压卷板尾料竞卖',
+  [2 * DAY, 2 * DAY + 3 * HOUR],
+  [lot('热轧卷板', '3.0×1250×C', 46.38, 2950), lot('冷轧卷板', '1.2×1250×C', 28.5, 3380)],
+)
 
 /** Running: several lots, one of them without a bid; and one whose prices and winner are hidden. */
-addSession('南屏剪切料专场', [-2 * HOUR, 4 * HOUR], [
-  lot('剪切料', '≤800×400mm', 85.6, 2600, { bids: bidsOf(now() - HOUR, [dealer, 2640], [forge, 2620], [dealer, 2600]) }),
-  lot('钢筋头', '≤500mm', 32.2, 2550),
-  lot('报废行车', '50吨双梁', 78, 168_000, { dishType: 1, priceRange: 1000, estimatePrice: 182_000 }),
-], { signUps: approved(), lookers: 12 })
-addSession('南屏模具钢保密竞卖', [-HOUR, DAY + 2 * HOUR], [lot('模具钢', 'Cr12MoV Φ80', 12.36, 8600, { priceRange: 50 })], { signUps: approved() }, {
-  publicityStartPrice: 1, publicityBidPrice: 1, publicityWinBidMemeber: 1,
-})
+addSession(
+  '南屏剪切料专场',
+  [-2 * HOUR, 4 * HOUR],
+  [
+    lot('剪切料', '≤800×400mm', 85.6, 2600, {
+      bids: bidsOf(now() - HOUR, [dealer, 2640], [forge, 2620], [dealer, 2600]),
+    }),
+    lot('钢筋头', '≤500mm', 32.2, 2550),
+    lot('报废行车', '50吨双梁', 78, 168_000, { dishType: 1, priceRange: 1000, estimatePrice: 182_000 }),
+  ],
+  { signUps: approved(), lookers: 12 },
+)
+addSession(
+  '南屏模具钢保密竞卖',
+  [-HOUR, DAY + 2 * HOUR],
+  [lot('模具钢', 'Cr12MoV Φ80', 12.36, 8600, { priceRange: 50 })],
+  { signUps: approved() },
+  {
+    publicityStartPrice: 1,
+    publicityBidPrice: 1,
+    publicityWinBidMemeber: 1,
+  },
+)
 
 /** Over: with a deal, with a hidden one, and without any bid. */
-addSession('南屏轧辊竞卖', [-3 * DAY, -3 * DAY + 2 * HOUR], [
-  lot('废轧辊', 'Φ650', 64.2, 3150, { bids: bidsOf(now() - 3 * DAY + HOUR, [pipeMaker, 3260], [forge, 3240], [dealer, 3200], [pipeMaker, 3160]) }),
-], { signUps: approved(), lookers: 36 })
-addSession('南屏铜排保密竞卖', [-5 * DAY, -5 * DAY + 2 * HOUR], [
-  lot('废铜排', '一级', 3.2, 61_000, { priceRange: 500, bids: bidsOf(now() - 5 * DAY + HOUR, [forge, 62_500], [pipeMaker, 62_000]) }),
-], { signUps: approved() }, { publicityStartPrice: 1, publicityBidPrice: 1, publicityWinBidMemeber: 1 })
-addSession('南屏氧化铁皮竞卖', [-4 * DAY, -4 * DAY + 2 * HOUR], [lot('氧化铁皮', '含水≤5%', 210, 620)], { signUps: approved() })
+addSession(
+  '南屏轧辊竞卖',
+  [-3 * DAY, -3 * DAY + 2 * HOUR],
+  [
+    lot('废轧辊', 'Φ650', 64.2, 3150, {
+      bids: bidsOf(now() - 3 * DAY + HOUR, [pipeMaker, 3260], [forge, 3240], [dealer, 3200], [pipeMaker, 3160]),
+    }),
+  ],
+  { signUps: approved(), lookers: 36 },
+)
+addSession(
+  '南屏铜排保密竞卖',
+  [-5 * DAY, -5 * DAY + 2 * HOUR],
+  [
+    lot('废铜排', '一级', 3.2, 61_000, {
+      priceRange: 500,
+      bids: bidsOf(now() - 5 * DAY + HOUR, [forge, 62_500], [pipeMaker, 62_000]),
+    }),
+  ],
+  { signUps: approved() },
+  { publicityStartPrice: 1, publicityBidPrice: 1, publicityWinBidMemeber: 1 },
+)
+addSession('南屏氧化铁皮竞卖', [-4 * DAY, -4 * DAY + 2 * HOUR], [lot('氧化铁皮', '含水≤5%', 210, 620)], {
+  signUps: approved(),
+})

@@ -6,7 +6,17 @@ import { buyer, carrier, type Company, hauler, recycler, seller } from './compan
 import { accountBehind, freezeIn } from './custody.ts'
 import { keepPicture } from './files.ts'
 import { fleetBehind } from './fleet.ts'
-import { addDemand, addWaybill, askForContract, type Demand, DEMAND, openBill, STATUS, toSettle, type Waybill } from './freight.ts'
+import {
+  addDemand,
+  addWaybill,
+  askForContract,
+  type Demand,
+  DEMAND,
+  openBill,
+  STATUS,
+  toSettle,
+  type Waybill,
+} from './freight.ts'
 import { freightOf, keepBond } from './freightMoney.ts'
 import { contactOf } from './people.ts'
 
@@ -26,64 +36,170 @@ interface Wanted extends Partial<Omit<Demand, 'terms' | 'item'>> {
 function want(shipper: Company, { item, terms, ...about }: Wanted = {}): Demand {
   const { userName, mobile } = contactOf(shipper)
   return addDemand({
-    shipper, status: DEMAND.open, ...about, terms: {
-      goodsName: '螺纹钢', deliveryTime: day(3) + 8 * HOUR, publishDate: day(-1), endTime: day(7), startAddress: '河北省唐山市丰润区北岭大街6号',
-      endAddress: shipper.address, num: 3, deliveryPerson: '库管老赵', deliveryPhone: '13900000311', receivePerson: userName, receivePhone: mobile,
-      settleType: 1, amount: 356_000, carRemark: '13米平板，带苫布', remark: '', competeType: 0, transportType: 0, businessType: 0, isSpecify: 1,
-      demandPerson: userName, sysAttachmentList: [], ...terms,
+    shipper,
+    status: DEMAND.open,
+    ...about,
+    terms: {
+      goodsName: '螺纹钢',
+      deliveryTime: day(3) + 8 * HOUR,
+      publishDate: day(-1),
+      endTime: day(7),
+      startAddress: '河北省唐山市丰润区北岭大街6号',
+      endAddress: shipper.address,
+      num: 3,
+      deliveryPerson: '库管老赵',
+      deliveryPhone: '13900000311',
+      receivePerson: userName,
+      receivePhone: mobile,
+      settleType: 1,
+      amount: 356_000,
+      carRemark: '13米平板，带苫布',
+      remark: '',
+      competeType: 0,
+      transportType: 0,
+      businessType: 0,
+      isSpecify: 1,
+      demandPerson: userName,
+      sysAttachmentList: [],
+      ...terms,
     },
     item: {
-      id: newId(), breed: '螺纹钢', spec: 'Φ12×9m', weight: 96.5, weightUnit: '吨', price: 120, maxPriceRate: 10, carType: 1,
-      sysAttachmentList: [goodsPicture], ...item,
+      id: newId(),
+      breed: '螺纹钢',
+      spec: 'Φ12×9m',
+      weight: 96.5,
+      weightUnit: '吨',
+      price: 120,
+      maxPriceRate: 10,
+      carType: 1,
+      sysAttachmentList: [goodsPicture],
+      ...item,
     },
   })
 }
 
 export const memberOf = (company: Company) => {
   const { userName: operator, mobile: operatorMobile } = contactOf(company)
-  return { companyId: company.id, companyName: company.name, address: company.address, operator, operatorMobile, businessScope: companyRecordOf(company)?.businessScope }
+  return {
+    companyId: company.id,
+    companyName: company.name,
+    address: company.address,
+    operator,
+    operatorMobile,
+    businessScope: companyRecordOf(company)?.businessScope,
+  }
 }
 
 /** A vehicle of the provider's with one of his drivers. */
 function vehicleOf(provider: Company, index: number): FreightVehicle {
   const { vehicles, drivers } = fleetBehind(provider)
-  const { id: vehicleId, vehicleNo, vehicleColor, carType, carHeadPhotoAttach, drivingLicensePhotoAttach, roadTransportAttach } =
-    vehicles[index % vehicles.length]
-  const { driver, phone, idCard, idCardEmblemPhotoAttach, idCardPersonPhotoAttach, driverLicensePhotoAttach, roadTransportPermitPhotoAttach } =
-    drivers[index % drivers.length]
+  const {
+    id: vehicleId,
+    vehicleNo,
+    vehicleColor,
+    carType,
+    carHeadPhotoAttach,
+    drivingLicensePhotoAttach,
+    roadTransportAttach,
+  } = vehicles[index % vehicles.length]
+  const {
+    driver,
+    phone,
+    idCard,
+    idCardEmblemPhotoAttach,
+    idCardPersonPhotoAttach,
+    driverLicensePhotoAttach,
+    roadTransportPermitPhotoAttach,
+  } = drivers[index % drivers.length]
   return {
-    id: newId(), vehicleId, vehicleNo, vehicleColour: Number(vehicleColor), carType, driver, phone, cardNumber: idCard, isUsed: 'N',
-    carHeadPhotoAttach, drivingLicensePhotoAttach, roadTransportAttach, idCardEmblemPhotoAttach, idCardPersonPhotoAttach, driverLicensePhotoAttach,
+    id: newId(),
+    vehicleId,
+    vehicleNo,
+    vehicleColour: Number(vehicleColor),
+    carType,
+    driver,
+    phone,
+    cardNumber: idCard,
+    isUsed: 'N',
+    carHeadPhotoAttach,
+    drivingLicensePhotoAttach,
+    roadTransportAttach,
+    idCardEmblemPhotoAttach,
+    idCardPersonPhotoAttach,
+    driverLicensePhotoAttach,
     roadTransportPermitPhotoAttach,
   }
 }
 
 /** A provider offers to carry so many tons of it. */
-function offer(demand: Demand, provider: Company, capacity: number, quotePrice: number, about: Partial<Waybill> = {}): Waybill {
+function offer(
+  demand: Demand,
+  provider: Company,
+  capacity: number,
+  quotePrice: number,
+  about: Partial<Waybill> = {},
+): Waybill {
   const isLumpSum = demand.terms.competeType === 1
   const { demandPerson } = demand.terms
   return addWaybill({
-    buyer: demand.shipper, seller: provider, demand, terms: { ...demand.terms, demandPerson }, quotePerson: contactOf(provider).userName,
-    createTime: now() - 2 * HOUR, vehicles: [vehicleOf(provider, 0), vehicleOf(provider, 1)], ...about, item: {
-      ...demand.item, transportCapacity: capacity, quotePrice: isLumpSum ? 0 : quotePrice,
+    buyer: demand.shipper,
+    seller: provider,
+    demand,
+    terms: { ...demand.terms, demandPerson },
+    quotePerson: contactOf(provider).userName,
+    createTime: now() - 2 * HOUR,
+    vehicles: [vehicleOf(provider, 0), vehicleOf(provider, 1)],
+    ...about,
+    item: {
+      ...demand.item,
+      transportCapacity: capacity,
+      quotePrice: isLumpSum ? 0 : quotePrice,
       quoteAmount: isLumpSum ? quotePrice : amountOf(capacity, quotePrice),
     },
   })
 }
 
 /** What a vehicle has delivered, with a little lost on the way. */
-const receiptOf = ({ vehicleNo, vehicleColour, driver, phone, cardNumber }: FreightVehicle, index: number): DeliveryReceipt => ({
-  id: newId(), vehicleNo, vehicleColour, driver, phone, idCard: cardNumber, cardNumber, deliveryWeight: 32.1234 + index, transportWeight: 32.05 + index,
-  transportCinderWeight: 0, startTime: now() - 30 * HOUR, endTime: now() - 6 * HOUR, sysAttachment: [TICKET],
+const receiptOf = (
+  { vehicleNo, vehicleColour, driver, phone, cardNumber }: FreightVehicle,
+  index: number,
+): DeliveryReceipt => ({
+  id: newId(),
+  vehicleNo,
+  vehicleColour,
+  driver,
+  phone,
+  idCard: cardNumber,
+  cardNumber,
+  deliveryWeight: 32.1234 + index,
+  transportWeight: 32.05 + index,
+  transportCinderWeight: 0,
+  startTime: now() - 30 * HOUR,
+  endTime: now() - 6 * HOUR,
+  sysAttachment: [TICKET],
 })
 
 const UNDER_WAY = [STATUS.underWay, STATUS.changed]
-const DELIVERED = [STATUS.receipts, STATUS.delivered, STATUS.settled, STATUS.resettled, STATUS.payable, STATUS.paid, STATUS.done]
+const DELIVERED = [
+  STATUS.receipts,
+  STATUS.delivered,
+  STATUS.settled,
+  STATUS.resettled,
+  STATUS.payable,
+  STATUS.paid,
+  STATUS.done,
+]
 const SETTLED = DELIVERED.slice(2)
 const PAID = [STATUS.paid, STATUS.done]
 
 /** A waybill that has come as far as this. */
-export function carried(status: number, about: Partial<Waybill> = {}, provider = carrier, shipper = buyer, terms: Partial<Demand['terms']> = {}): Waybill {
+export function carried(
+  status: number,
+  about: Partial<Waybill> = {},
+  provider = carrier,
+  shipper = buyer,
+  terms: Partial<Demand['terms']> = {},
+): Waybill {
   // Where the waybill was made out without it, nobody has quoted.
   const demand = want(shipper, { status: 'demand' in about ? DEMAND.void : DEMAND.done, item: { weight: 64 }, terms })
   const waybill = offer(demand, provider, 64, 118, { createTime: now() - 3 * DAY, status, ...about })
@@ -94,16 +210,28 @@ export function carried(status: number, about: Partial<Waybill> = {}, provider =
   if (UNDER_WAY.includes(status)) waybill.vehicles[0].isUsed = 'Y'
   if (DELIVERED.includes(status)) {
     waybill.contract = CONTRACT
-    waybill.batches = [{
-      id: newId(), createTime: now() - 5 * HOUR, statusStr: status === STATUS.receipts ? '待确认' : '已确认', receipts: waybill.vehicles.map(receiptOf),
-    }]
+    waybill.batches = [
+      {
+        id: newId(),
+        createTime: now() - 5 * HOUR,
+        statusStr: status === STATUS.receipts ? '待确认' : '已确认',
+        receipts: waybill.vehicles.map(receiptOf),
+      },
+    ]
   }
   if (SETTLED.includes(status)) {
-    waybill.settlement = toSettle(waybill).map((row) => {
+    waybill.settlement = toSettle(waybill).map(row => {
       const [settleWeight, price] = [Number(row.settleWeight), Number(row.quotePrice)]
       const amount = amountOf(settleWeight, price)
       return {
-        ...row, id: newId(), settleWeight, settlePrice: price, settleAmount: amount, depositFare: 0, settleTotalAmount: amount, settleTotalPrice: price,
+        ...row,
+        id: newId(),
+        settleWeight,
+        settlePrice: price,
+        settleAmount: amount,
+        depositFare: 0,
+        settleTotalAmount: amount,
+        settleTotalPrice: price,
       }
     })
     if (PAID.includes(status) && !waybill.showSettleUpdate) waybill.paid = freightOf(waybill)
@@ -113,19 +241,32 @@ export function carried(status: number, about: Partial<Waybill> = {}, provider =
 
 // The market
 
-want(seller, { terms: { goodsName: '热轧卷板', endAddress: '江苏省南京市栖霞区龙潭港区2号仓' }, item: { breed: '热轧卷板', spec: '3.0×1250×C', weight: 126, price: 95, carType: 5 } })
 want(seller, {
-  terms: { goodsName: '中厚板', competeType: 1, transportType: 1, endAddress: '江苏省南京市雨花台区板桥街道新亭路88号' },
+  terms: { goodsName: '热轧卷板', endAddress: '江苏省南京市栖霞区龙潭港区2号仓' },
+  item: { breed: '热轧卷板', spec: '3.0×1250×C', weight: 126, price: 95, carType: 5 },
+})
+want(seller, {
+  terms: {
+    goodsName: '中厚板',
+    competeType: 1,
+    transportType: 1,
+    endAddress: '江苏省南京市雨花台区板桥街道新亭路88号',
+  },
   item: { breed: '中厚板', spec: '16×2200×8000', weight: 300, price: 21_600, maxPriceRate: 5 },
 })
 want(seller, {
-  terms: { goodsName: '槽钢', isSpecify: 0 }, item: { breed: '槽钢', spec: '20#×12m', weight: 45.5, price: 130 }, members: [memberOf(hauler)],
+  terms: { goodsName: '槽钢', isSpecify: 0 },
+  item: { breed: '槽钢', spec: '20#×12m', weight: 45.5, price: 130 },
+  members: [memberOf(hauler)],
 })
 want(recycler, {
-  isClosed: true, terms: { goodsName: '废钢', startAddress: '安徽省滁州市来安县汊河镇' }, item: { breed: '重型折旧废钢', spec: '厚度≥6mm', weight: 80, price: 88, carType: 4 },
+  isClosed: true,
+  terms: { goodsName: '废钢', startAddress: '安徽省滁州市来安县汊河镇' },
+  item: { breed: '重型折旧废钢', spec: '厚度≥6mm', weight: 80, price: 88, carType: 4 },
 })
 want(recycler, {
-  bonds: { provider: 200_000, shipper: 100_000 }, terms: { goodsName: '废钢', startAddress: '江苏省镇江市丹徒区' },
+  bonds: { provider: 200_000, shipper: 100_000 },
+  terms: { goodsName: '废钢', startAddress: '江苏省镇江市丹徒区' },
   item: { breed: '中型折旧废钢', spec: '厚度4–6mm', weight: 120, price: 76.5, maxPriceRate: 10, carType: 4 },
 })
 
@@ -133,11 +274,26 @@ want(recycler, {
 
 want(buyer, { status: DEMAND.void, terms: { publishDate: day(-40), endTime: day(-30) } })
 want(buyer, { status: DEMAND.void, terms: { goodsName: '角钢', publishDate: day(-20), endTime: day(-12) } })
-want(buyer, { status: DEMAND.done, terms: { goodsName: 'H型钢' }, item: { breed: 'H型钢', spec: '400×200×8×13', weight: 60 } })
-want(buyer, { terms: { goodsName: '方管', businessType: 1 }, item: { breed: '方管', spec: '100×100×4' } })
-want(buyer, { status: DEMAND.draft, terms: { goodsName: '角钢' }, item: { breed: '角钢', spec: '∠100×10×9m', weight: 38.25, price: 115 } })
 want(buyer, {
-  terms: { goodsName: '中厚板', isSpecify: 0, amount: null, carRemark: '', remark: '夜间可卸货，到厂前一小时请电话联系收货人' }, members: [memberOf(carrier), memberOf(hauler)],
+  status: DEMAND.done,
+  terms: { goodsName: 'H型钢' },
+  item: { breed: 'H型钢', spec: '400×200×8×13', weight: 60 },
+})
+want(buyer, { terms: { goodsName: '方管', businessType: 1 }, item: { breed: '方管', spec: '100×100×4' } })
+want(buyer, {
+  status: DEMAND.draft,
+  terms: { goodsName: '角钢' },
+  item: { breed: '角钢', spec: '∠100×10×9m', weight: 38.25, price: 115 },
+})
+want(buyer, {
+  terms: {
+    goodsName: '中厚板',
+    isSpecify: 0,
+    amount: null,
+    carRemark: '',
+    remark: '夜间可卸货，到厂前一小时请电话联系收货人',
+  },
+  members: [memberOf(carrier), memberOf(hauler)],
   item: { breed: '中厚板', spec: '30×2500×12000', weight: 210.75, price: 135.5 },
 })
 want(buyer, { terms: { goodsName: '螺纹钢', competeType: 1 }, item: { weight: 200, price: 24_000 } })
@@ -158,7 +314,13 @@ carried(STATUS.paid, { showSettleUpdate: 1 }, hauler)
 carried(STATUS.delivered, {}, hauler, buyer, { competeType: 1 })
 const secured = carried(STATUS.payable, {}, hauler, recycler)
 for (const [side, company] of [secured.buyer, secured.seller].entries()) {
-  keepBond(secured, side, 100_000, contactOf(company), freezeIn(accountBehind(company), 'lyjamount', 1000, secured.billCode!))
+  keepBond(
+    secured,
+    side,
+    100_000,
+    contactOf(company),
+    freezeIn(accountBehind(company), 'lyjamount', 1000, secured.billCode!),
+  )
 }
 
 // The road, the latest step first in the lists
@@ -166,29 +328,59 @@ for (const [side, company] of [secured.buyer, secured.seller].entries()) {
 carried(STATUS.void)
 carried(STATUS.broken)
 for (const status of [
-  STATUS.done, STATUS.paid, STATUS.payable, STATUS.resettled, STATUS.settled, STATUS.delivered, STATUS.receipts, STATUS.changed, STATUS.underWay,
-  STATUS.dispatched, STATUS.waitsForVehicles, STATUS.inBreach, STATUS.unsigned,
-]) carried(status, status === STATUS.inBreach ? { statusBefore: STATUS.waitsForVehicles, claimedBy: 0 } : {})
+  STATUS.done,
+  STATUS.paid,
+  STATUS.payable,
+  STATUS.resettled,
+  STATUS.settled,
+  STATUS.delivered,
+  STATUS.receipts,
+  STATUS.changed,
+  STATUS.underWay,
+  STATUS.dispatched,
+  STATUS.waitsForVehicles,
+  STATUS.inBreach,
+  STATUS.unsigned,
+])
+  carried(status, status === STATUS.inBreach ? { statusBefore: STATUS.waitsForVehicles, claimedBy: 0 } : {})
 carried(STATUS.signing, {}, carrier, seller)
 carried(STATUS.waitsForVehicles, { lockStatus: 1 })
 carried(STATUS.created, { demand: undefined, vehicles: [] })
 
 // Demands whose shipper has money to pay first: before he publishes one, and for each quote that he accepts
 
-want(recycler, { status: DEMAND.draft, deposit: 80_000, terms: { goodsName: '废钢' }, item: { breed: '重型废钢', spec: '厚度≥10mm', weight: 60, price: 82, carType: 4 } })
+want(recycler, {
+  status: DEMAND.draft,
+  deposit: 80_000,
+  terms: { goodsName: '废钢' },
+  item: { breed: '重型废钢', spec: '厚度≥10mm', weight: 60, price: 82, carType: 4 },
+})
 const bonded = want(recycler, {
-  status: DEMAND.quoted, bonds: { provider: 0, shipper: 100_000 }, terms: { goodsName: '废钢' }, item: { breed: '剪切废钢', spec: '厚度≥8mm', weight: 90, price: 80, carType: 4 },
+  status: DEMAND.quoted,
+  bonds: { provider: 0, shipper: 100_000 },
+  terms: { goodsName: '废钢' },
+  item: { breed: '剪切废钢', spec: '厚度≥8mm', weight: 90, price: 80, carType: 4 },
 })
 offer(bonded, carrier, 30, 79)
 offer(bonded, hauler, 60, 78.5)
 
 // A lump sum is for the whole weight
 
-const whole = want(buyer, { status: DEMAND.quoted, terms: { goodsName: 'H型钢', competeType: 1 }, item: { breed: 'H型钢', spec: '400×200×8×13', weight: 64, price: 7800 } })
+const whole = want(buyer, {
+  status: DEMAND.quoted,
+  terms: { goodsName: 'H型钢', competeType: 1 },
+  item: { breed: 'H型钢', spec: '400×200×8×13', weight: 64, price: 7800 },
+})
 offer(whole, hauler, 64, 7500, { vehicles: [] })
 offer(whole, carrier, 64, 7650)
 
 // Vehicles on their way for a shipper and a provider who both may watch them
 
-const scrap = want(recycler, { status: DEMAND.done, terms: { goodsName: '废钢' }, item: { breed: '破碎料', spec: '堆比重≥1.2', weight: 90, price: 84, carType: 4 } })
-openBill(offer(scrap, hauler, 90, 82, { status: STATUS.underWay, vehicles: [0, 1, 2].map(index => vehicleOf(hauler, index)) }))
+const scrap = want(recycler, {
+  status: DEMAND.done,
+  terms: { goodsName: '废钢' },
+  item: { breed: '破碎料', spec: '堆比重≥1.2', weight: 90, price: 84, carType: 4 },
+})
+openBill(
+  offer(scrap, hauler, 90, 82, { status: STATUS.underWay, vehicles: [0, 1, 2].map(index => vehicleOf(hauler, index)) }),
+)

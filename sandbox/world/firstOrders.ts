@@ -5,13 +5,34 @@ import { addOrder, type Order } from './orders.ts'
 import { applyForPickUp, cancelPickUp, carryOutPickUp } from './pickUps.ts'
 import { carryOutSettlement } from './settlements.ts'
 
-type Goods = [breed: string, spec: string, material: string, factory: string, num: number, curWeight: number, price: number]
+type Goods = [
+  breed: string,
+  spec: string,
+  material: string,
+  factory: string,
+  num: number,
+  curWeight: number,
+  price: number,
+]
 
 const item = ([breed, spec, material, factory, num, curWeight, price]: Goods): OrderItem => {
   const weight = weightOf(num, curWeight)
   return {
-    breed, spec, material, factory, num, curWeight, weight, price, amount: amountOf(weight, price), numUnit: '件',
-    weightUnit: '吨', sellerMaterialName: '北岭唐山库', warehouseName: '北岭唐山库', isRailway: 0, itemDeliveryDate: now() + 3 * DAY,
+    breed,
+    spec,
+    material,
+    factory,
+    num,
+    curWeight,
+    weight,
+    price,
+    amount: amountOf(weight, price),
+    numUnit: '件',
+    weightUnit: '吨',
+    sellerMaterialName: '北岭唐山库',
+    warehouseName: '北岭唐山库',
+    isRailway: 0,
+    itemDeliveryDate: now() + 3 * DAY,
   }
 }
 
@@ -20,8 +41,14 @@ const COIL = item(['热轧卷板', '5.75×1500×C', 'Q235B', '马岭钢铁', 4, 
 const SCRAP = { ...item(['重废', '≥6mm', '一级', '', 1, 40, 0]), remark: '价格以过磅当日为准' }
 
 const TERMS = {
-  buyer, seller, buzUser: '陈立', buzMobile: '13800000001', saleChannelName: '翠岚汇商城', priceSetName: '华东现货',
-  transportCity: '江苏省南京市江宁区青禾路18号 3号门', orderItemAOList: [REBAR, COIL],
+  buyer,
+  seller,
+  buzUser: '陈立',
+  buzMobile: '13800000001',
+  saleChannelName: '翠岚汇商城',
+  priceSetName: '华东现货',
+  transportCity: '江苏省南京市江宁区青禾路18号 3号门',
+  orderItemAOList: [REBAR, COIL],
 }
 
 const TRADER = { userName: '陈立', mobile: '13800000001' }
@@ -52,10 +79,15 @@ function carryOut(order: Order): void {
   const { createTime } = order
   cancelPickUp(applyForPickUp(order, [], TRADER, { applyTime: createTime - 6 * HOUR }), TRADER.userName)
   const pickUp = carryOutPickUp(order, TRADER, [picture(5, '回单.png')])
-  Object.assign(pickUp, { applyTime: createTime - 5 * HOUR, shipTime: createTime - 4 * HOUR, signTime: createTime - HOUR })
+  Object.assign(pickUp, {
+    applyTime: createTime - 5 * HOUR,
+    shipTime: createTime - 4 * HOUR,
+    signTime: createTime - HOUR,
+  })
 
   order.files = {
-    orderAttachList: [[picture(1, '现场照片.png')]], transportAttachList: [picture(2, '签收单.png')],
+    orderAttachList: [[picture(1, '现场照片.png')]],
+    transportAttachList: [picture(2, '签收单.png')],
     contractAttachment: [picture(3, '销售合同.png')],
   }
   carryOutSettlement(order, { seller: '周强', buyer: TRADER.userName })

@@ -9,7 +9,10 @@ import type { Person } from './people.ts'
 
 /** The invoices that a provider issues for his waybills. */
 
-export interface FreightInvoice extends Invoice { id: number; creator: string }
+export interface FreightInvoice extends Invoice {
+  id: number
+  creator: string
+}
 
 const issued = new Map<Waybill, FreightInvoice[]>()
 
@@ -23,15 +26,26 @@ export function invoicesOf(waybill: Waybill): FreightInvoice[] {
 function firstInvoices(waybill: Waybill): FreightInvoice[] {
   const { quotePerson: creator, billCode } = waybill
   const [amount, weight] = [freightOf(waybill), settledWeight(waybill)]
-  return [{ invoiceNum: 30, invoiceAmount: 3540, showViewBtn: 'Y', path: keepPicture('运费发票.png').path }, {
-    invoiceNum: add(weight, -30), invoiceAmount: add(amount, -3540), sysAttachmentList: [keepPicture('运费发票第一联.png')],
-  }].map((about, index) => ({
-    ...about, id: newId(), invoiceId: newId(), creator, invoiceNo: `0263${billCode!.slice(-8)}${index + 1}`, invoiceCode: '032002600111',
+  return [
+    { invoiceNum: 30, invoiceAmount: 3540, showViewBtn: 'Y', path: keepPicture('运费发票.png').path },
+    {
+      invoiceNum: add(weight, -30),
+      invoiceAmount: add(amount, -3540),
+      sysAttachmentList: [keepPicture('运费发票第一联.png')],
+    },
+  ].map((about, index) => ({
+    ...about,
+    id: newId(),
+    invoiceId: newId(),
+    creator,
+    invoiceNo: `0263${billCode!.slice(-8)}${index + 1}`,
+    invoiceCode: '032002600111',
     invoiceTime: now() - DAY,
   }))
 }
 
-export const settledWeight = (waybill: Waybill): number => waybill.settlement.length ? total(latestSettlement(waybill).rows, 'settleWeight') : 0
+export const settledWeight = (waybill: Waybill): number =>
+  waybill.settlement.length ? total(latestSettlement(waybill).rows, 'settleWeight') : 0
 
 /** All that it has from now on. While more may come, the provider may still change them. */
 export function issue(waybill: Waybill, invoices: FreightInvoice[], user: Person, isComplete = false): void {
@@ -40,11 +54,18 @@ export function issue(waybill: Waybill, invoices: FreightInvoice[], user: Person
   waybill.invoiced = total(invoices, 'invoiceAmount')
   if (isComplete) {
     tellOtherSide(waybill, user, {
-      msgType: '运单发票', simpleContent: `运单${waybill.billCode}已开票`, appJumpUrl: cardAddress(waybill, 0, 5),
+      msgType: '运单发票',
+      simpleContent: `运单${waybill.billCode}已开票`,
+      appJumpUrl: cardAddress(waybill, 0, 5),
     })
   }
 }
 
 /** For both sides, by the id of its document. */
 export const findFreightInvoice = (user: Person, id: number): FreightInvoice =>
-  found(dealsOf(waybills, user).flatMap(invoicesOf).find(({ invoiceId }) => invoiceId === id), '发票不存在')
+  found(
+    dealsOf(waybills, user)
+      .flatMap(invoicesOf)
+      .find(({ invoiceId }) => invoiceId === id),
+    '发票不存在',
+  )

@@ -8,15 +8,32 @@ import { keepPicture } from './files.ts'
 import { type SettledRow, STATUS, step, type Waybill } from './freight.ts'
 import type { Person } from './people.ts'
 
-/** How a waybill is settled vehicle by vehicle, and what it costs: money that moved between both sides, and their bonds. */
+/**
+ * How a waybill is settled vehicle by vehicle, and what it costs: money that moved between both sides, and their bonds.
+ */
 
 // Settlements
 
 export const SETTLEMENT = { waits: 0, confirmed: 1, refused: 3, changeWaits: 4, void: 9 } as const
 
-interface Version { rows: SettledRow[]; files: SysAttachment[] }
-interface Change { id: number; time: number; statusStr: string; before: Version; after: Version }
-interface Settlement extends Version { id: number; settleCode: string; status: number; settleTime: number; changes: Change[] }
+interface Version {
+  rows: SettledRow[]
+  files: SysAttachment[]
+}
+interface Change {
+  id: number
+  time: number
+  statusStr: string
+  before: Version
+  after: Version
+}
+interface Settlement extends Version {
+  id: number
+  settleCode: string
+  status: number
+  settleTime: number
+  changes: Change[]
+}
 
 const VOUCHER = keepPicture('结算单.svg')
 
@@ -29,7 +46,11 @@ export function settlementsOf(waybill: Waybill): Settlement[] {
     settlements.set(waybill, known)
     const { status, settlement } = waybill
     if (settlement.length) {
-      enter(waybill, { rows: settlement, files: [VOUCHER] }, status === STATUS.settled ? SETTLEMENT.waits : SETTLEMENT.confirmed)
+      enter(
+        waybill,
+        { rows: settlement, files: [VOUCHER] },
+        status === STATUS.settled ? SETTLEMENT.waits : SETTLEMENT.confirmed,
+      )
       known[0].settleTime = waybill.createTime + 2 * DAY
       if (status === STATUS.resettled) propose(known[0], withFee(known[0], 300))
     }
@@ -40,7 +61,12 @@ export function settlementsOf(waybill: Waybill): Settlement[] {
 function enter(waybill: Waybill, version: Version, status: number): void {
   const known = settlementsOf(waybill)
   known.unshift({
-    ...version, id: newId(), settleCode: `JS${waybill.billCode!.slice(2)}${known.length + 1}`, status, settleTime: now(), changes: [],
+    ...version,
+    id: newId(),
+    settleCode: `JS${waybill.billCode!.slice(2)}${known.length + 1}`,
+    status,
+    settleTime: now(),
+    changes: [],
   })
   waybill.settlement = version.rows
 }
@@ -48,7 +74,18 @@ function enter(waybill: Waybill, version: Version, status: number): void {
 /** The first vehicle had to wait. */
 const withFee = ({ rows: [first, ...rest], files }: Version, depositFare: number): Version => {
   const settleTotalAmount = add(first.settleAmount, depositFare)
-  return { rows: [{ ...first, depositFare, settleTotalAmount, settleTotalPrice: Number((settleTotalAmount / first.settleWeight).toFixed(2)) }, ...rest], files }
+  return {
+    rows: [
+      {
+        ...first,
+        depositFare,
+        settleTotalAmount,
+        settleTotalPrice: Number((settleTotalAmount / first.settleWeight).toFixed(2)),
+      },
+      ...rest,
+    ],
+    files,
+  }
 }
 
 function propose(settlement: Settlement, after: Version): void {
@@ -95,10 +132,17 @@ export function endChange(waybill: Waybill, statusStr: '已确认' | '已驳回'
 // Money
 
 /** Kept back in a side's account until the freight is paid. */
-interface Bond extends MoneyMovement { feeType: 3; paymentId: number; flowNo: string }
+interface Bond extends MoneyMovement {
+  feeType: 3
+  paymentId: number
+  flowNo: string
+}
 
 /** The shipper's come first, then the provider's. */
-interface Books { moved: [MoneyMovement[], MoneyMovement[]]; bonds: [Bond[], Bond[]] }
+interface Books {
+  moved: [MoneyMovement[], MoneyMovement[]]
+  bonds: [Bond[], Bond[]]
+}
 
 const [RECEIVED, PAID, FROZEN, RELEASED] = [0, 1, 2, 3]
 const [BOND, BOND_PAID, BALANCE_PAID, FREIGHT_RECEIVED] = [3, 8, 9, 103] as const
@@ -128,10 +172,22 @@ export const openOn = (waybill: Waybill): number =>
   [STATUS.payable, STATUS.paid].includes(waybill.status) ? Math.max(add(freightOf(waybill), -waybill.paid), 0) : 0
 
 /** A side has paid its performance bond, so many fen. The bank may have taken it together with others. */
-export function keepBond(waybill: Waybill, side: number, fen: number, { userName }: Pick<Person, 'userName'>, { businessCode = '' }: PaymentResult): void {
+export function keepBond(
+  waybill: Waybill,
+  side: number,
+  fen: number,
+  { userName }: Pick<Person, 'userName'>,
+  { businessCode = '' }: PaymentResult,
+): void {
   waybill.ended = () => releaseBonds(waybill)
   booksOf(waybill).bonds[side].push({
-    creator: userName, receiveTime: now(), paymentType: FROZEN, feeType: BOND, amount: fen / 100, sysAttachmentList: [], paymentId: newId(),
+    creator: userName,
+    receiveTime: now(),
+    paymentType: FROZEN,
+    feeType: BOND,
+    amount: fen / 100,
+    sysAttachmentList: [],
+    paymentId: newId(),
     flowNo: businessCode,
   })
 }
@@ -144,7 +200,9 @@ function receive(waybill: Waybill, amount: number, user: Person, feeType: number
   step(waybill, STATUS.payable, STATUS.paid, user, '运费支付')
   releaseBonds(waybill)
   tellOtherSide(waybill, user, {
-    msgType: '运费到账', simpleContent: `运单${waybill.billCode}的运费已到账，请开票`, appJumpUrl: '/pages/myLogistics/quotationIndex?tabIndex=6',
+    msgType: '运费到账',
+    simpleContent: `运单${waybill.billCode}的运费已到账，请开票`,
+    appJumpUrl: '/pages/myLogistics/quotationIndex?tabIndex=6',
   })
 }
 
@@ -154,7 +212,14 @@ function releaseBonds(waybill: Waybill): void {
     const { moved, bonds } = booksOf(waybill)
     for (const { amount, creator } of bonds[side].splice(0)) {
       free(accountBehind(company), 'lyjamount', amount, billCode ?? quoteCode)
-      moved[side].unshift({ creator, receiveTime: now(), amount, paymentType: RELEASED, feeType: BOND, sysAttachmentList: [] })
+      moved[side].unshift({
+        creator,
+        receiveTime: now(),
+        amount,
+        paymentType: RELEASED,
+        feeType: BOND,
+        sysAttachmentList: [],
+      })
     }
   }
 }
@@ -171,8 +236,13 @@ export function payFreight(waybill: Waybill, amount: number, user: Person): Paym
 export const payableFrom = ({ amount }: Bond, waybill: Waybill): number => Math.min(amount, openOn(waybill))
 
 export function payFromBond(waybill: Waybill, paymentId: unknown, user: Person): void {
-  const { bonds: [bonds] } = booksOf(waybill)
-  const bond = found(bonds.find(each => each.paymentId === paymentId), '该担保已处理')
+  const {
+    bonds: [bonds],
+  } = booksOf(waybill)
+  const bond = found(
+    bonds.find(each => each.paymentId === paymentId),
+    '该担保已处理',
+  )
   const amount = payableFrom(bond, waybill)
   const { buyer, seller, billCode } = waybill
   pay(accountBehind(buyer), accountBehind(seller), amount, { transtype: 43, relationCode: billCode! }, 'lyjamount')

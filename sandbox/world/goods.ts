@@ -43,12 +43,29 @@ export interface Goods {
 }
 
 function goods(
-  [breed, material, spec]: [string, string, string], warehouse: Yard, [curWeight, listPrice]: [number, number], stock: number[],
+  [breed, material, spec]: [string, string, string],
+  warehouse: Yard,
+  [curWeight, listPrice]: [number, number],
+  stock: number[],
   more: Partial<Goods> = {},
 ): Goods {
   return {
-    id: newId(), breed, material, spec, warehouse, curWeight, listPrice, factory: warehouse.owner === works ? '南屏特钢' : '北岭钢铁',
-    stock: stock.map(num => ({ id: newId(), num })), kept: 0, listed: true, deliveryType: 0, transportMode: 0, isRailway: 0, remark: '', ...more,
+    id: newId(),
+    breed,
+    material,
+    spec,
+    warehouse,
+    curWeight,
+    listPrice,
+    factory: warehouse.owner === works ? '南屏特钢' : '北岭钢铁',
+    stock: stock.map(num => ({ id: newId(), num })),
+    kept: 0,
+    listed: true,
+    deliveryType: 0,
+    transportMode: 0,
+    isRailway: 0,
+    remark: '',
+    ...more,
   }
 }
 
@@ -59,7 +76,11 @@ export const allGoods = [
   goods(['螺纹钢', 'HRB400E', 'Φ16×9m'], nanjing, [2.558, 3418], [30], DELIVERED),
   goods(['螺纹钢', 'HRB400E', 'Φ20×12m'], banqiao, [2.961, 3405], [12, 8], DELIVERED),
   goods(['螺纹钢', 'HRB500E', 'Φ25×12m'], banqiao, [2.772, 3590], [3, 4], { ...DELIVERED, kept: 10 }),
-  goods(['螺纹钢', 'HRB500E', 'Φ32×12m'], tangshan, [2.802, 3610], [16], { isRailway: 1, transportMode: 2, remark: '铁标，附质保书' }),
+  goods(['螺纹钢', 'HRB500E', 'Φ32×12m'], tangshan, [2.802, 3610], [16], {
+    isRailway: 1,
+    transportMode: 2,
+    remark: '铁标，附质保书',
+  }),
   goods(['螺纹钢', 'HRB400E-X', 'Φ18×9m'], maanshan, [2.52, 3436], [40], { isRailway: 1 }),
   goods(['盘螺', 'HRB400E', 'Φ8'], nanjing, [2.104, 3528], [60, 20]),
   goods(['盘螺', 'HRB400E', 'Φ10'], maanshan, [2.098, 3515], [25], { ...DELIVERED, transportMode: 1 }),
@@ -76,10 +97,14 @@ export const allGoods = [
 export const piecesOf = ({ stock }: Goods): number => total(stock, 'num')
 
 /** Freight in yuan a ton, by where the goods go. */
-const FREIGHT: [city: string, price: number][] = [['南京市', 40], ['合肥市', 55], ['无锡市', 70]]
+const FREIGHT: [city: string, price: number][] = [
+  ['南京市', 40],
+  ['合肥市', 55],
+  ['无锡市', 70],
+]
 
 export const freightOf = ({ deliveryType }: Goods, place: string): number =>
-  deliveryType === 1 && place ? FREIGHT.find(([city]) => place.includes(city))?.[1] ?? 90 : 0
+  deliveryType === 1 && place ? (FREIGHT.find(([city]) => place.includes(city))?.[1] ?? 90) : 0
 
 /** What a ton costs under a price set, brought to a place. */
 export function priceOf(item: Goods, priceSetId: number | string | undefined, place = ''): number {

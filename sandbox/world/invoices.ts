@@ -7,7 +7,10 @@ import type { Order } from './orders.ts'
 import { booksOf, owes, priceOf } from './papers.ts'
 import { type Person, staffOf } from './people.ts'
 
-/** How a settled order gets its invoices, which stand in its books: whoever issues them enters them, and the buyer checks those of the seller. */
+/**
+ * How a settled order gets its invoices, which stand in its books: whoever issues them enters them, and the buyer
+ * checks those of the seller.
+ */
 
 const [WAITS_FOR_INVOICE, WAITS_FOR_CHECK, PAYMENT_DUE, DONE] = [5, 6, 8, 10]
 
@@ -27,9 +30,10 @@ export function askForInvoices(order: Order, staff?: Person[]): void {
   const { company, side, verb } = issuerOf(order)
   for (const person of staff ?? staffOf(company)) {
     sendMessage(person, {
-      msgType: `订单${verb}`, simpleContent: `订单${order.orderCode}已结算，待${verb}`,
+      msgType: `订单${verb}`,
+      simpleContent: `订单${order.orderCode}已结算，待${verb}`,
       appJumpUrl: `/pages/market/OrderInvoice?id=${order.orderId}&orderUserType=${side}`,
-      closed: () => order.orderStatus === WAITS_FOR_INVOICE && !refused.has(order) ? undefined : `该订单已${verb}`,
+      closed: () => (order.orderStatus === WAITS_FOR_INVOICE && !refused.has(order) ? undefined : `该订单已${verb}`),
     })
   }
   if (!staffOf(company).length) invoiceByItself(order)
@@ -41,7 +45,14 @@ function invoiceByItself(order: Order): void {
     if (order.orderStatus !== WAITS_FOR_INVOICE) return
     const { invoices } = booksOf(order)
     const invoiceNo = `2634${String(newId()).padStart(16, '0')}`
-    invoices.push({ invoiceId: newId(), invoiceNo, invoiceTime: now(), invoiceNum: order.weight, invoiceAmount: priceOf(order), sysAttachmentList: [] })
+    invoices.push({
+      invoiceId: newId(),
+      invoiceNo,
+      invoiceTime: now(),
+      invoiceNum: order.weight,
+      invoiceAmount: priceOf(order),
+      sysAttachmentList: [],
+    })
     endInvoicing(order, { userName: '开票员', company: order.seller })
   })
 }
@@ -52,9 +63,10 @@ export function endInvoicing(order: Order, by: Pick<Person, 'userName' | 'compan
   if (by.company === order.buyer) return close(order)
   order.orderStatus = WAITS_FOR_CHECK
   tellCompany(order.buyer, {
-    msgType: '订单验票', simpleContent: `订单${order.orderCode}的发票待您核对`,
+    msgType: '订单验票',
+    simpleContent: `订单${order.orderCode}的发票待您核对`,
     appJumpUrl: `/pages/market/OrderInvoiceCheck?id=${order.orderId}&orderUserType=0`,
-    closed: () => order.orderStatus === WAITS_FOR_CHECK ? undefined : '该订单的发票已核对',
+    closed: () => (order.orderStatus === WAITS_FOR_CHECK ? undefined : '该订单的发票已核对'),
   })
 }
 
@@ -66,9 +78,10 @@ export function judgeInvoices(order: Order, { userName }: Person, reason?: strin
   order.orderStatus = WAITS_FOR_INVOICE
   refused.add(order)
   tellCompany(order.seller, {
-    msgType: '修改发票', simpleContent: `订单${order.orderCode}的发票被驳回：${reason}`,
+    msgType: '修改发票',
+    simpleContent: `订单${order.orderCode}的发票被驳回：${reason}`,
     appJumpUrl: `/pages/market/OrderInvoiceModify?id=${order.orderId}&orderUserType=1`,
-    closed: () => order.orderStatus === WAITS_FOR_INVOICE ? undefined : '该订单的发票已修改',
+    closed: () => (order.orderStatus === WAITS_FOR_INVOICE ? undefined : '该订单的发票已修改'),
   })
 }
 

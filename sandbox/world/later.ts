@@ -3,7 +3,9 @@ const waiting = new Set<() => void>()
 
 /** Somebody takes so many milliseconds for it, unless a journey is in a hurry. */
 export function later(delay: number, act: () => void): void {
-  const run = () => { if (waiting.delete(run)) act() }
+  const run = () => {
+    if (waiting.delete(run)) act()
+  }
   waiting.add(run)
   setTimeout(run, delay).unref()
 }

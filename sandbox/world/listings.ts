@@ -36,7 +36,15 @@ export interface Listing {
 export const listings: Listing[] = []
 
 /** Listed for scrap, which the goods catalogue doesn't have. */
-export const scrapBreeds = ['重型折旧废钢', '中型折旧废钢', '小型折旧废钢', '轻薄料折旧废钢', '折旧废钢打包块', '折旧废钢破碎料', '涂镀折旧废钢']
+export const scrapBreeds = [
+  '重型折旧废钢',
+  '中型折旧废钢',
+  '小型折旧废钢',
+  '轻薄料折旧废钢',
+  '折旧废钢打包块',
+  '折旧废钢破碎料',
+  '涂镀折旧废钢',
+]
 
 export const dayText = (time = now()): string => dayjs(time).format('YYYY-MM-DD')
 
@@ -50,7 +58,9 @@ export const isOpen = (listing: Listing): boolean => listing.published && !isExp
 let nextDeposit = 0
 
 /** What the next listing that is saved, or the next trade against one, owes in fen. */
-export const askDeposit = ({ amt }: { amt: number }): void => { nextDeposit = amt }
+export const askDeposit = ({ amt }: { amt: number }): void => {
+  nextDeposit = amt
+}
 
 export function takeDeposit(): number {
   const deposit = nextDeposit
@@ -68,27 +78,67 @@ export function recordOf(listing: Listing): ListingRecord {
   const { id, resourceCode, owner, startTime, endTime, published, terms, num, weight, lockNum, lockWeight } = listing
   const { userName: contacts, mobile: phone } = contactOf(owner)
   return {
-    ...terms, id, resourceCode, startTime, endTime, num, weight, lockNum, lockWeight, numNull: num === null, status: published ? 1 : 0,
-    disabled: isExpired(listing) ? 1 : 0, deliveryTypeStr: ['自提', '代运'][terms.deliveryType], attachments: filesOf(listing.attachments),
-    companyId: owner.id, companyName: owner.name, contacts, phone,
-    shopId: owner.shopId, content: `<p>${terms.breed}，${terms.spec}。</p><p>以现场验货为准。</p>`,
+    ...terms,
+    id,
+    resourceCode,
+    startTime,
+    endTime,
+    num,
+    weight,
+    lockNum,
+    lockWeight,
+    numNull: num === null,
+    status: published ? 1 : 0,
+    disabled: isExpired(listing) ? 1 : 0,
+    deliveryTypeStr: ['自提', '代运'][terms.deliveryType],
+    attachments: filesOf(listing.attachments),
+    companyId: owner.id,
+    companyName: owner.name,
+    contacts,
+    phone,
+    shopId: owner.shopId,
+    content: `<p>${terms.breed}，${terms.spec}。</p><p>以现场验货为准。</p>`,
   }
 }
 
 type Item = ListingForm['item'][number]
 
-/** What the owner decides. All else that a form brings along, such as the state of the listing it was copied from, is the platform's. */
-function accept(listing: Listing, { startTime, endTime }: Pick<ListingForm, 'startTime' | 'endTime'>, item: Item): void {
+/**
+ * What the owner decides. All else that a form brings along, such as the state of the listing it was copied from, is
+ * the platform's.
+ */
+function accept(
+  listing: Listing,
+  { startTime, endTime }: Pick<ListingForm, 'startTime' | 'endTime'>,
+  item: Item,
+): void {
   const timeOf = (day: Item['deliveryEndTime']) => dayjs(day).valueOf()
   Object.assign(listing, {
-    startTime, endTime, num: item.num === '' || item.num == null ? null : Number(item.num), weight: Number(item.weight), attachments: item.attachments,
+    startTime,
+    endTime,
+    num: item.num === '' || item.num == null ? null : Number(item.num),
+    weight: Number(item.weight),
+    attachments: item.attachments,
     terms: {
-      breed: item.breed, spec: item.spec, remark: item.remark, baseCinderRetention: item.baseCinderRetention,
-      unqualifiedMaterialType: item.unqualifiedMaterialType, buyerMaterialName: item.buyerMaterialName, transportCity: item.transportCity,
-      sellerMaterialName: item.sellerMaterialName, deliveryCity: item.deliveryCity, numUnit: item.numUnit, weightUnit: item.weightUnit,
-      minTradeWeightUnit: item.minTradeWeightUnit || item.weightUnit, minTradeWeight: Number(item.minTradeWeight),
-      maxTradeWeight: Number(item.maxTradeWeight), price: Number(item.price), deliveryType: item.deliveryType, taxRate: Number(item.taxRate),
-      deliveryEndTime: timeOf(item.deliveryEndTime), transportEndTime: timeOf(item.transportEndTime),
+      breed: item.breed,
+      spec: item.spec,
+      remark: item.remark,
+      baseCinderRetention: item.baseCinderRetention,
+      unqualifiedMaterialType: item.unqualifiedMaterialType,
+      buyerMaterialName: item.buyerMaterialName,
+      transportCity: item.transportCity,
+      sellerMaterialName: item.sellerMaterialName,
+      deliveryCity: item.deliveryCity,
+      numUnit: item.numUnit,
+      weightUnit: item.weightUnit,
+      minTradeWeightUnit: item.minTradeWeightUnit || item.weightUnit,
+      minTradeWeight: Number(item.minTradeWeight),
+      maxTradeWeight: Number(item.maxTradeWeight),
+      price: Number(item.price),
+      deliveryType: item.deliveryType,
+      taxRate: Number(item.taxRate),
+      deliveryEndTime: timeOf(item.deliveryEndTime),
+      transportEndTime: timeOf(item.transportEndTime),
     } satisfies Listing['terms'],
   })
   // What begins today is published at once, or once its deposit is paid.
@@ -100,23 +150,48 @@ function offerInMall(listing: Listing): Goods {
   const pieces = () => listing.num || 1
   const pieceWeight = () => weightOf(1, listing.weight / pieces())
   return {
-    id: listing.id, material: '', factory: '', kept: 0, transportMode: 0, isRailway: 0,
-    get breed() { return listing.terms.breed },
-    get spec() { return listing.terms.spec },
-    get remark() { return listing.terms.remark ?? '' },
-    get deliveryType() { return listing.terms.deliveryType },
-    get listPrice() { return Number(listing.terms.price) },
-    get listed() { return isOpen(listing) && listings.includes(listing) },
-    get curWeight() { return pieceWeight() },
+    id: listing.id,
+    material: '',
+    factory: '',
+    kept: 0,
+    transportMode: 0,
+    isRailway: 0,
+    get breed() {
+      return listing.terms.breed
+    },
+    get spec() {
+      return listing.terms.spec
+    },
+    get remark() {
+      return listing.terms.remark ?? ''
+    },
+    get deliveryType() {
+      return listing.terms.deliveryType
+    },
+    get listPrice() {
+      return Number(listing.terms.price)
+    },
+    get listed() {
+      return isOpen(listing) && listings.includes(listing)
+    },
+    get curWeight() {
+      return pieceWeight()
+    },
     get warehouse() {
       const { sellerMaterialName: name = '', deliveryCity: city = '' } = listing.terms
       return { name, province: '', city, owner: listing.owner }
     },
-    stock: [{
-      id: newId(),
-      get num() { return pieces() - listing.lockNum },
-      set num(left) { trade(listing, this.num - left, weightOf(this.num - left, pieceWeight())) },
-    }],
+    stock: [
+      {
+        id: newId(),
+        get num() {
+          return pieces() - listing.lockNum
+        },
+        set num(left) {
+          trade(listing, this.num - left, weightOf(this.num - left, pieceWeight()))
+        },
+      },
+    ],
   }
 }
 
@@ -124,14 +199,22 @@ function offerInMall(listing: Listing): Goods {
 export function publish(listing: Listing): void {
   if (listing.deposit) return
   listing.published = true
-  if (listing.type === 0 && isOpen(listing) && !allGoods.some(({ id }) => id === listing.id)) allGoods.push(offerInMall(listing))
+  if (listing.type === 0 && isOpen(listing) && !allGoods.some(({ id }) => id === listing.id))
+    allGoods.push(offerInMall(listing))
 }
 
 export function addListing(owner: Company, head: Omit<ListingForm, 'item'>, item: Item): Listing {
   const id = newId()
   const listing = {
-    id, type: head.type, resourceCode: `${head.type ? 'QG' : 'ZY'}${dayText().replaceAll('-', '')}${id}`, owner, published: false,
-    deposit: takeDeposit(), bond: 0, lockNum: 0, lockWeight: 0,
+    id,
+    type: head.type,
+    resourceCode: `${head.type ? 'QG' : 'ZY'}${dayText().replaceAll('-', '')}${id}`,
+    owner,
+    published: false,
+    deposit: takeDeposit(),
+    bond: 0,
+    lockNum: 0,
+    lockWeight: 0,
   } as Listing
   accept(listing, head, item)
   listings.unshift(listing)
@@ -149,36 +232,86 @@ export const foundry = company('石门炉料有限公司', '一般纳税人', '9
 const picture = String(keepPicture('实物.svg').id)
 const day = (offset: number) => dayText(now() + offset * DAY)
 
-type Seed = Partial<Item> & Pick<Item, 'breed' | 'spec' | 'weight' | 'price'> & {
-  /** days from today */
-  from?: number
-  to?: number
-}
+type Seed = Partial<Item> &
+  Pick<Item, 'breed' | 'spec' | 'weight' | 'price'> & {
+    /** days from today */
+    from?: number
+    to?: number
+  }
 
 function seed(type: 0 | 1, owner: Company, { from = -3, to = 30, ...about }: Seed): Listing {
-  const yard = type ? { buyerMaterialName: `${owner.name.slice(0, 2)}料场`, transportCity: owner.address }
+  const yard = type
+    ? { buyerMaterialName: `${owner.name.slice(0, 2)}料场`, transportCity: owner.address }
     : { sellerMaterialName: `${owner.name.slice(0, 2)}料场`, deliveryCity: owner.address }
-  const listing = addListing(owner, { type, startTime: day(from), endTime: day(to) }, {
-    num: '', numUnit: '件', weightUnit: '吨', minTradeWeight: 1, maxTradeWeight: about.weight, deliveryType: 1, deliveryEndTime: day(to + 5),
-    transportEndTime: day(to + 8), taxRate: owner.taxRate, attachments: picture, ...yard, ...about,
-  })
+  const listing = addListing(
+    owner,
+    { type, startTime: day(from), endTime: day(to) },
+    {
+      num: '',
+      numUnit: '件',
+      weightUnit: '吨',
+      minTradeWeight: 1,
+      maxTradeWeight: about.weight,
+      deliveryType: 1,
+      deliveryEndTime: day(to + 5),
+      transportEndTime: day(to + 8),
+      taxRate: owner.taxRate,
+      attachments: picture,
+      ...yard,
+      ...about,
+    },
+  )
   if (from <= 0) publish(listing)
   return listing
 }
 
-const UNLIMITED = { numUnit: '不限量', num: 0, weightUnit: '不限量', weight: 0, minTradeWeightUnit: '吨', maxTradeWeight: 500 }
+const UNLIMITED = {
+  numUnit: '不限量',
+  num: 0,
+  weightUnit: '不限量',
+  weight: 0,
+  minTradeWeightUnit: '吨',
+  maxTradeWeight: 500,
+}
 
 // Purchase demands
 seed(1, buyer, { breed: '中厚板', spec: '16×2200×8000', weight: 80, price: 3620, from: -40, to: -10 })
 seed(1, buyer, { breed: '折旧废钢破碎料', spec: '堆比重≥1.0', price: 2480, from: -60, to: -30, ...UNLIMITED })
 seed(1, buyer, { breed: 'H型钢', spec: '400×200×8×13', weight: 60, num: 76, price: 3650, from: 5 })
-seed(1, mill, { breed: '重型折旧废钢', spec: '厚度≥6mm，单件≤1.5吨', price: 2710, baseCinderRetention: '2%', unqualifiedMaterialType: '密闭容器、合金钢', ...UNLIMITED })
+seed(1, mill, {
+  breed: '重型折旧废钢',
+  spec: '厚度≥6mm，单件≤1.5吨',
+  price: 2710,
+  baseCinderRetention: '2%',
+  unqualifiedMaterialType: '密闭容器、合金钢',
+  ...UNLIMITED,
+})
 seed(1, mill, { breed: '中型折旧废钢', spec: '厚度4–6mm', weight: 300, price: 2590, baseCinderRetention: '3%' })
-seed(1, foundry, { breed: '折旧废钢打包块', spec: '400×400×600', weight: 120, num: 400, numUnit: '个', price: 2360, deliveryType: 0 })
+seed(1, foundry, {
+  breed: '折旧废钢打包块',
+  spec: '400×400×600',
+  weight: 120,
+  num: 400,
+  numUnit: '个',
+  price: 2360,
+  deliveryType: 0,
+})
 seed(1, works, { breed: '涂镀折旧废钢', spec: '镀锌边角料', weight: 45.5, price: 2150 }).bond = 50_000
-trade(seed(1, buyer, { breed: '重型折旧废钢', spec: '厚度≥8mm', weight: 100, price: 2680, baseCinderRetention: '2%' }), 0, 12.5)
+trade(
+  seed(1, buyer, { breed: '重型折旧废钢', spec: '厚度≥8mm', weight: 100, price: 2680, baseCinderRetention: '2%' }),
+  0,
+  12.5,
+)
 
 // Resources
 seed(0, seller, { breed: 'H型钢', spec: '250×125×6×9×12m', weight: 53.28, num: 150, price: 3590, from: -45, to: -15 })
-seed(0, seller, { breed: '中厚板', spec: '30×2200×9000', weight: 46.6, num: 10, numUnit: '张', price: 3720, from: 7 }).deposit = 80_000
+seed(0, seller, {
+  breed: '中厚板',
+  spec: '30×2200×9000',
+  weight: 46.6,
+  num: 10,
+  numUnit: '张',
+  price: 3720,
+  from: 7,
+}).deposit = 80_000
 seed(0, seller, { breed: '热轧卷板', spec: '3.0×1250×C', weight: 126, num: 6, numUnit: '卷', price: 3380 })

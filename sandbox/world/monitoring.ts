@@ -55,25 +55,42 @@ export function payFee(user: Person, code: string, fen: number): PaymentResult {
 
 /** The latest come first. */
 export function addOrder(company: Company, order: MonitoringOrder): void {
-  monitoringOrders.unshift({ company, subOrderCode: `XT${dayjs().format('YYYYMMDD')}${newId()}`, createTime: now(), invoiceStatus: 0, ...order })
+  monitoringOrders.unshift({
+    company,
+    subOrderCode: `XT${dayjs().format('YYYYMMDD')}${newId()}`,
+    createTime: now(),
+    invoiceStatus: 0,
+    ...order,
+  })
 }
 
 export function subscribe(company: Company, vehicleNo: string, subEndTime: number): void {
-  const vehicle = found(fleetBehind(company).vehicles.find(vehicle => vehicle.vehicleNo === vehicleNo), '车辆不存在')
+  const vehicle = found(
+    fleetBehind(company).vehicles.find(vehicle => vehicle.vehicleNo === vehicleNo),
+    '车辆不存在',
+  )
   vehicle.subFlag = subEndTime > now() ? 1 : 0
   subscriptions.unshift({ company, vehicleNo, vehicleColor: vehicle.vehicleColor, subEndTime })
 }
 
 /** Whether a vehicle is watched, and by whom: 1 the shipper, 2 the provider, 3 both. */
-export const watchOf = ({ xunTongWatch = '未开通在途监控', xunTongWatchType = 0 }: FreightVehicle) => ({ xunTongWatch, xunTongWatchType })
+export const watchOf = ({ xunTongWatch = '未开通在途监控', xunTongWatchType = 0 }: FreightVehicle) => ({
+  xunTongWatch,
+  xunTongWatchType,
+})
 
 export function watch(vehicle: FreightVehicle, side: number): void {
   vehicle.xunTongWatchType = watchOf(vehicle).xunTongWatchType | side
   vehicle.xunTongWatch = '监控中'
 }
 
-export const billOf = ({ id, quoteCode, billId, billCode }: Waybill): MonitoringOrder =>
-  ({ subType: 1, buzId: billId, buzCode: billCode, buzSecondId: id, buzSecondCode: quoteCode })
+export const billOf = ({ id, quoteCode, billId, billCode }: Waybill): MonitoringOrder => ({
+  subType: 1,
+  buzId: billId,
+  buzCode: billCode,
+  buzSecondId: id,
+  buzSecondCode: quoteCode,
+})
 
 // What there is at the beginning
 
@@ -84,6 +101,8 @@ addOrder(carrier, { vehicleNo: '鄂A6171', subType: 0, subAmt: 360, createTime: 
 addOrder(carrier, { vehicleNo: '鄂A6156挂', subType: 0, subAmt: 360, createTime: now() - 165 * DAY, invoiceStatus: 1 })
 
 // On one trip a vehicle is watched by nobody, one by the shipper, and one by both.
-const trip = waybills.find(({ buyer, seller, status }) => buyer === recycler && seller === hauler && status === STATUS.underWay)!
+const trip = waybills.find(
+  ({ buyer, seller, status }) => buyer === recycler && seller === hauler && status === STATUS.underWay,
+)!
 trip.vehicles.slice(1).forEach((vehicle, index) => watch(vehicle, [1, 3][index]))
 addOrder(recycler, { ...billOf(trip), vehicleNo: trip.vehicles[1].vehicleNo, subAmt: 12.5 })

@@ -7,7 +7,9 @@ import { tellCompany } from './messages.ts'
 import type { Person } from './people.ts'
 
 /** A line of an order. Pick-ups and settlements name it by its id. */
-export interface Item extends OrderItem { id: number }
+export interface Item extends OrderItem {
+  id: number
+}
 
 /** An order as the platform keeps it: what both sides see, and whose it is. */
 export interface Order extends OrderHead, Deal {
@@ -33,16 +35,30 @@ let count = 0
  * Makes an order of today. Sums and codes follow from the goods. One that waits for confirmation (status 2) tells the
  * other side so.
  */
-export function addOrder(
-  { orderItemAOList, ...about }: Pick<Order, 'buyer' | 'seller' | 'orderStatus'> & Partial<Omit<Order, 'orderItemAOList'>> & { orderItemAOList: OrderItem[] },
-): Order {
+export function addOrder({
+  orderItemAOList,
+  ...about
+}: Pick<Order, 'buyer' | 'seller' | 'orderStatus'> &
+  Partial<Omit<Order, 'orderItemAOList'>> & { orderItemAOList: OrderItem[] }): Order {
   const time = about.createTime ?? now()
   const day = new Date(time).toISOString().slice(0, 10).replaceAll('-', '')
   const goods = orderItemAOList.map(item => ({ ...item, id: newId() }))
   const order: Order = {
-    orderId: newId(), orderCode: `XS${day}${String(++count).padStart(6, '0')}`, orderType: 0, deliveryType: 0, transportMode: 0,
-    createTime: time, taxRate: 13, sumNum: total(goods, 'num'), weight: total(goods, 'weight'), sumAmt: total(goods, 'amount'),
-    bond: 0, files: {}, log: [], orderItemAOList: goods, ...about,
+    orderId: newId(),
+    orderCode: `XS${day}${String(++count).padStart(6, '0')}`,
+    orderType: 0,
+    deliveryType: 0,
+    transportMode: 0,
+    createTime: time,
+    taxRate: 13,
+    sumNum: total(goods, 'num'),
+    weight: total(goods, 'weight'),
+    sumAmt: total(goods, 'amount'),
+    bond: 0,
+    files: {},
+    log: [],
+    orderItemAOList: goods,
+    ...about,
   }
   order.deliveryTypeStr ??= ['自提', '代运'][order.deliveryType]
   orders.unshift(order)
@@ -50,9 +66,10 @@ export function addOrder(
   if (order.orderStatus === 2) {
     const [judge, side] = [1, 3].includes(order.orderType) ? [order.buyer, 0] : [order.seller, 1]
     tellCompany(judge, {
-      msgType: '订单确认', simpleContent: `订单${order.orderCode}待您确认`,
+      msgType: '订单确认',
+      simpleContent: `订单${order.orderCode}待您确认`,
       appJumpUrl: `/pages/sellerCenter/orderManage/orderConfirm?id=${order.orderId}&orderUserType=${side}`,
-      closed: () => order.orderStatus === 2 ? undefined : '该订单已处理',
+      closed: () => (order.orderStatus === 2 ? undefined : '该订单已处理'),
     })
   }
   return order
@@ -60,7 +77,13 @@ export function addOrder(
 
 /** An order of the user's company, on whichever side. */
 export const findOrder = (user: Person, orderId: unknown): Order =>
-  found(dealsOf(orders, user).find(order => order.orderId === Number(orderId)), '订单不存在')
+  found(
+    dealsOf(orders, user).find(order => order.orderId === Number(orderId)),
+    '订单不存在',
+  )
 
 export const findOrderByCode = (user: Person, code: unknown): Order =>
-  found(dealsOf(orders, user).find(({ orderCode }) => orderCode === code), '订单不存在')
+  found(
+    dealsOf(orders, user).find(({ orderCode }) => orderCode === code),
+    '订单不存在',
+  )

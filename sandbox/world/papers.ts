@@ -17,7 +17,11 @@ import { carryOutSettlement, settlementsOf, STATUS as SETTLEMENT, waitingGoods }
 export type Invoice = OrderInvoice & Record<'invoiceNum' | 'invoiceAmount', number> & { path?: string; remark?: string }
 
 /** Kept back in a side's account until that confirms it as paid. */
-interface Guarantee extends MoneyMovement { feeType: 3 | 4; paymentId: number; flowNo: string }
+interface Guarantee extends MoneyMovement {
+  feeType: 3 | 4
+  paymentId: number
+  flowNo: string
+}
 
 /** What an order has besides goods: money that moved or is frozen on each side, and invoices. */
 interface Books {
@@ -38,17 +42,37 @@ const books = new Map<Order, Books>()
 /** Settled before the sandbox started, and paid too. */
 const paidBefore = new Set(orders.filter(({ orderStatus }) => orderStatus === 5))
 
-/** One that is invoiced when its books are opened was so from the start: its money has moved, and its invoices are there. */
+/**
+ * One that is invoiced when its books are opened was so from the start: its money has moved, and its invoices are
+ * there.
+ */
 function openBooks(order: Order): Books {
   const { orderCode, orderStatus, sumAmt, weight, createTime, buzUser } = order
-  const move = (paymentType: number, feeType: number, amount: number, more: Partial<MoneyMovement> = {}): MoneyMovement =>
-    ({ creator: buzUser, receiveTime: createTime, paymentType, feeType, amount, sysAttachmentList: [], ...more })
+  const move = (
+    paymentType: number,
+    feeType: number,
+    amount: number,
+    more: Partial<MoneyMovement> = {},
+  ): MoneyMovement => ({
+    creator: buzUser,
+    receiveTime: createTime,
+    paymentType,
+    feeType,
+    amount,
+    sysAttachmentList: [],
+    ...more,
+  })
   const isInvoiced = [8, 10].includes(orderStatus)
   const isPaid = isInvoiced || paidBefore.has(order)
   const half = amountOf(sumAmt, 0.5)
   const invoice = (count: number, invoiceAmount: number, about: Partial<Invoice>): Invoice => ({
-    invoiceId: newId(), invoiceNo: `2632200018274${orderCode.slice(-6)}${count}`, invoiceCode: '3200264130', invoiceTime: createTime,
-    invoiceNum: weightOf(weight, 0.5), invoiceAmount, ...about,
+    invoiceId: newId(),
+    invoiceNo: `2632200018274${orderCode.slice(-6)}${count}`,
+    invoiceCode: '3200264130',
+    invoiceTime: createTime,
+    invoiceNum: weightOf(weight, 0.5),
+    invoiceAmount,
+    ...about,
   })
   return {
     moved: isPaid
@@ -62,7 +86,9 @@ function openBooks(order: Order): Books {
     invoices: isInvoiced
       ? [
           invoice(1, half, { showViewBtn: 'Y', path: keepPicture('发票.png').path }),
-          invoice(2, add(sumAmt, -half), { sysAttachmentList: [keepPicture('发票第一联.png'), keepPicture('发票第二联.png')] }),
+          invoice(2, add(sumAmt, -half), {
+            sysAttachmentList: [keepPicture('发票第一联.png'), keepPicture('发票第二联.png')],
+          }),
         ]
       : [],
   }
@@ -80,25 +106,51 @@ export const booksFor = (user: Person): Books[] => dealsOf(orders, user).map(boo
 /** What the goods cost: as they were settled, and until then as they were ordered. */
 export function priceOf(order: Order): number {
   const settled = settlementsOf(order).filter(({ status }) => status !== SETTLEMENT.void)
-  const isSettled = settled.length && settled.every(({ status }) => status !== SETTLEMENT.waits) && !waitingGoods(order).length
-  return isSettled ? total(settled.flatMap(({ lines }) => lines.map(({ terms }) => terms)), 'amount') : order.sumAmt
+  const isSettled =
+    settled.length && settled.every(({ status }) => status !== SETTLEMENT.waits) && !waitingGoods(order).length
+  return isSettled
+    ? total(
+        settled.flatMap(({ lines }) => lines.map(({ terms }) => terms)),
+        'amount',
+      )
+    : order.sumAmt
 }
 
-/** What the buyer has still to pay, or the seller to receive, by its own account. Less than nothing: that was too much. */
-export const openOn = (order: Order, side: number): number => add(
-  priceOf(order), ...booksOf(order).moved[side].map(({ paymentType, amount }) => paymentType === [PAID, RECEIVED][side] ? -amount : amount),
-)
+/**
+ * What the buyer has still to pay, or the seller to receive, by its own account. Less than nothing: that was too much.
+ */
+export const openOn = (order: Order, side: number): number =>
+  add(
+    priceOf(order),
+    ...booksOf(order).moved[side].map(({ paymentType, amount }) =>
+      paymentType === [PAID, RECEIVED][side] ? -amount : amount,
+    ),
+  )
 
-/** Whether either side still owes money: what the buyer has not paid, what the seller has not entered as received, or has to return. */
+/**
+ * Whether either side still owes money: what the buyer has not paid, what the seller has not entered as received, or
+ * has to return.
+ */
 export const owes = (order: Order): boolean => openOn(order, 0) > 0 || openOn(order, 1) !== 0
 
 /** What is frozen in the account of one side stands in the books of the order. */
 export function guarantee(
-  order: Order, side: number, { businessCode = '', transamt = 0 }: PaymentResult, creator: string, feeType: Guarantee['feeType'] = BOND,
+  order: Order,
+  side: number,
+  { businessCode = '', transamt = 0 }: PaymentResult,
+  creator: string,
+  feeType: Guarantee['feeType'] = BOND,
 ): void {
   booksOf(order).frozen[side].unshift({
-    creator, receiveTime: now(), paymentType: FROZEN, feeType, amount: transamt / 100, sysAttachmentList: [], showPayCancel: 'Y',
-    paymentId: newId(), flowNo: businessCode,
+    creator,
+    receiveTime: now(),
+    paymentType: FROZEN,
+    feeType,
+    amount: transamt / 100,
+    sysAttachmentList: [],
+    showPayCancel: 'Y',
+    paymentId: newId(),
+    flowNo: businessCode,
   })
 }
 
@@ -106,7 +158,10 @@ const POTS = { [BOND]: 'lyjamount', [BALANCE]: 'wkamount' } as const
 
 function takeOut(order: Order, side: number, paymentId: unknown): Guarantee {
   const guarantees = booksOf(order).frozen[side]
-  const taken = found(guarantees.find(each => each.paymentId === paymentId), '该担保已处理')
+  const taken = found(
+    guarantees.find(each => each.paymentId === paymentId),
+    '该担保已处理',
+  )
   guarantees.splice(guarantees.indexOf(taken), 1)
   return taken
 }
@@ -117,14 +172,17 @@ function release(order: Order, side: number, paymentId: unknown): void {
 }
 
 export function cancelGuarantee(user: Person, paymentId: unknown): void {
-  const secured = dealsOf(orders, user).find(order => booksOf(order).frozen[sideOf(order, user)].some(each => each.paymentId === paymentId))
+  const secured = dealsOf(orders, user).find(order =>
+    booksOf(order).frozen[sideOf(order, user)].some(each => each.paymentId === paymentId),
+  )
   const order = found(secured, '该担保已取消')
   release(order, sideOf(order, user), paymentId)
 }
 
 /** Of an order that has come to nothing. */
 export function releaseAll(order: Order): void {
-  for (const side of [0, 1]) for (const { paymentId } of [...booksOf(order).frozen[side]]) release(order, side, paymentId)
+  for (const side of [0, 1])
+    for (const { paymentId } of [...booksOf(order).frozen[side]]) release(order, side, paymentId)
 }
 
 /** Money on its way from one side to the other, through the bank. */
@@ -162,20 +220,32 @@ export function freezeBalance(order: Order, amount: number, { userName }: Person
 
 /** The buyer pays the seller, the seller the platform. */
 export function payBalance(order: Order, side: number, amount: number, { userName }: Person): PaymentResult {
-  const [payer, receiver] = side ? [accountBehind(order.seller)] : [accountBehind(order.buyer), accountBehind(order.seller)]
-  const result = pay(payer, receiver, amount, { transtype: side ? 49 : 45, relationCode: order.orderCode, businessType: side ? 18 : 17 })
+  const [payer, receiver] = side
+    ? [accountBehind(order.seller)]
+    : [accountBehind(order.buyer), accountBehind(order.seller)]
+  const result = pay(payer, receiver, amount, {
+    transtype: side ? 49 : 45,
+    relationCode: order.orderCode,
+    businessType: side ? 18 : 17,
+  })
   if (side) booksOf(order).sellerFee = add(booksOf(order).sellerFee, amount)
   else moveOn(order, 0, amount, userName, BALANCE_PAID)
   return result
 }
 
 /** Tells a side that it has money frozen for the other. */
-export function askForConfirmation(order: Order, side: number, staff = staffOf([order.buyer, order.seller][side])): void {
-  for (const person of staff) sendMessage(person, {
-    msgType: '支付确认', simpleContent: `订单${order.orderCode}有已冻结的款项，请确认支付`,
-    appJumpUrl: `/pages/sellerCenter/shopManage/paymentConfirm?type=${side}&info=${JSON.stringify({ orderId: order.orderId })}`,
-    closed: () => booksOf(order).frozen[side].length ? undefined : '该订单没有待确认的款项',
-  })
+export function askForConfirmation(
+  order: Order,
+  side: number,
+  staff = staffOf([order.buyer, order.seller][side]),
+): void {
+  for (const person of staff)
+    sendMessage(person, {
+      msgType: '支付确认',
+      simpleContent: `订单${order.orderCode}有已冻结的款项，请确认支付`,
+      appJumpUrl: `/pages/sellerCenter/shopManage/paymentConfirm?type=${side}&info=${JSON.stringify({ orderId: order.orderId })}`,
+      closed: () => (booksOf(order).frozen[side].length ? undefined : '该订单没有待确认的款项'),
+    })
 }
 
 /** Tells each side what it has to enter: money that the platform doesn't see move. */
@@ -183,10 +253,13 @@ export function askForPayment(order: Order): void {
   const { orderId, orderCode, buyer, seller } = order
   for (const [side, company] of [buyer, seller].entries()) {
     const act = ['付款', '收款'][side]
-    if (openOn(order, side) > 0) tellCompany(company, {
-      msgType: `${act}登记`, simpleContent: `订单${orderCode}已结算，请登记${act}`, appJumpUrl: `/pages/market/OrderPayment?id=${orderId}&type=${side}`,
-      closed: () => openOn(order, side) > 0 ? undefined : `该订单已${act}`,
-    })
+    if (openOn(order, side) > 0)
+      tellCompany(company, {
+        msgType: `${act}登记`,
+        simpleContent: `订单${orderCode}已结算，请登记${act}`,
+        appJumpUrl: `/pages/market/OrderPayment?id=${orderId}&type=${side}`,
+        closed: () => (openOn(order, side) > 0 ? undefined : `该订单已${act}`),
+      })
   }
 }
 
@@ -195,16 +268,18 @@ export function askForRefund(order: Order, side: number): void {
   if (openOn(order, side) >= 0) return
   const { orderCode, buyer, seller } = order
   tellCompany([buyer, seller][side], {
-    msgType: '退款登记', simpleContent: `订单${orderCode}${side ? '多收货款，请退款并登记' : '的卖家已退款，请登记'}`,
+    msgType: '退款登记',
+    simpleContent: `订单${orderCode}${side ? '多收货款，请退款并登记' : '的卖家已退款，请登记'}`,
     appJumpUrl: `/pages/sellerCenter/shopManage/orderRefund?type=${side}&info=${JSON.stringify({ resourceCodeList: [orderCode] })}`,
-    closed: () => openOn(order, side) < 0 ? undefined : '该订单没有待退的款项',
+    closed: () => (openOn(order, side) < 0 ? undefined : '该订单没有待退的款项'),
   })
 }
 
 type Entry = Pick<MoneyMovement, 'amount' | 'creator' | 'receiveTime' | 'sysAttachmentList'>
 
 export function enterPayment(order: Order, side: number, entry: Entry): void {
-  if (!(entry.amount > 0 && entry.amount <= openOn(order, side))) throw refuse(`金额不能超过待${['付', '收'][side]}款金额`)
+  if (!(entry.amount > 0 && entry.amount <= openOn(order, side)))
+    throw refuse(`金额不能超过待${['付', '收'][side]}款金额`)
   enter(order, side, { ...entry, paymentType: [PAID, RECEIVED][side], feeType: [GOODS_PAID, GOODS_RECEIVED][side] })
 }
 
@@ -226,21 +301,45 @@ export function paymentsOf(order: Order, side: number): OrderPayments {
   const { moved, frozen, sellerFee } = booksOf(order)
   const balance = openOn(order, side)
   const [done, open] = [add(sumAmt, -balance), Math.max(balance, 0)]
-  const [bond, sellerBond] = frozen.map(guarantees => total(guarantees.filter(({ feeType }) => feeType === BOND), 'amount'))
+  const [bond, sellerBond] = frozen.map(guarantees =>
+    total(
+      guarantees.filter(({ feeType }) => feeType === BOND),
+      'amount',
+    ),
+  )
   const [fee, discounted] = [amountOf(sumAmt, 0.001), feeOf(sumAmt)]
   return {
-    goodsAmount: sumAmt, performanceAmount: bond, performanceSellerAmount: sellerBond, performanceStatus: (bond ? 1 : 0) + (sellerBond ? 2 : 0),
-    ...side
+    goodsAmount: sumAmt,
+    performanceAmount: bond,
+    performanceSellerAmount: sellerBond,
+    performanceStatus: (bond ? 1 : 0) + (sellerBond ? 2 : 0),
+    ...(side
       ? {
-          receivableAmount: sumAmt, receivabledAmount: done, waitReceivableAmount: open, showSellerPay: 'Y', payAmountSeller: discounted,
-          payedAmountSeller: sellerFee, waitPayAmountSeller: balanceOf(order, 1), salerServiceFeeAmountBefore: fee, sellerServiceDiscountRate: 80,
-          salerServiceFeeAmount: discounted, showPayConfirmSeller: flag(frozen[1].length > 0), sellerPaymentItemList: moved[1],
+          receivableAmount: sumAmt,
+          receivabledAmount: done,
+          waitReceivableAmount: open,
+          showSellerPay: 'Y',
+          payAmountSeller: discounted,
+          payedAmountSeller: sellerFee,
+          waitPayAmountSeller: balanceOf(order, 1),
+          salerServiceFeeAmountBefore: fee,
+          sellerServiceDiscountRate: 80,
+          salerServiceFeeAmount: discounted,
+          showPayConfirmSeller: flag(frozen[1].length > 0),
+          sellerPaymentItemList: moved[1],
           sellerDepositItemList: frozen[1],
         }
       : {
-          payAmount: sumAmt, payedAmount: done, waitPayAmount: open, buyerServiceFeeAmountBefore: fee, buyerServiceDiscountRate: 80,
-          buyerServiceFeeAmount: discounted, showPayConfirm: flag(frozen[0].length > 0), buyerPaymentItemList: moved[0], buyerDepositItemList: frozen[0],
-        },
+          payAmount: sumAmt,
+          payedAmount: done,
+          waitPayAmount: open,
+          buyerServiceFeeAmountBefore: fee,
+          buyerServiceDiscountRate: 80,
+          buyerServiceFeeAmount: discounted,
+          showPayConfirm: flag(frozen[0].length > 0),
+          buyerPaymentItemList: moved[0],
+          buyerDepositItemList: frozen[0],
+        }),
   }
 }
 
@@ -249,11 +348,33 @@ export function addEarlier(orderStatus: number, num: number, about: Partial<Pick
   const { breed, spec, material, factory, curWeight, listPrice: price, warehouse } = allGoods[0]
   const weight = weightOf(num, curWeight)
   return addOrder({
-    buyer, seller, orderStatus, createTime: now() - DAY, buzUser: '林晓', buzMobile: '13800000002', saleChannelName: '翠岚汇商城',
-    transportCity: '江苏省南京市江宁区青禾路18号钢结构二厂', ...about, orderItemAOList: [{
-      breed, spec, material, factory, num, curWeight, weight, price, amount: amountOf(weight, price), numUnit: '件', weightUnit: '吨',
-      sellerMaterialName: warehouse.name, warehouseName: warehouse.name, itemDeliveryDate: now() + 2 * DAY,
-    }],
+    buyer,
+    seller,
+    orderStatus,
+    createTime: now() - DAY,
+    buzUser: '林晓',
+    buzMobile: '13800000002',
+    saleChannelName: '翠岚汇商城',
+    transportCity: '江苏省南京市江宁区青禾路18号钢结构二厂',
+    ...about,
+    orderItemAOList: [
+      {
+        breed,
+        spec,
+        material,
+        factory,
+        num,
+        curWeight,
+        weight,
+        price,
+        amount: amountOf(weight, price),
+        numUnit: '件',
+        weightUnit: '吨',
+        sellerMaterialName: warehouse.name,
+        warehouseName: warehouse.name,
+        itemDeliveryDate: now() + 2 * DAY,
+      },
+    ],
   })
 }
 
@@ -264,18 +385,25 @@ function addUnsigned(): void {
   const pages = '/pages/sellerCenter'
   const [clerk, colleague] = [findPerson('13800000002')!, findPerson('13800000004')!]
   sendMessage(colleague, {
-    msgType: '质检上传', simpleContent: `订单${orderCode}有质检凭证待补充`, appJumpUrl: `${pages}/orderManage/uploadCheck?id=${id}&orderUserType=1`,
+    msgType: '质检上传',
+    simpleContent: `订单${orderCode}有质检凭证待补充`,
+    appJumpUrl: `${pages}/orderManage/uploadCheck?id=${id}&orderUserType=1`,
   })
   sendMessage(colleague, {
-    msgType: '合同上传', simpleContent: `订单${orderCode}待上传合同`, appJumpUrl: `${pages}/orderManage/contractUpload?id=${id}&orderUserType=1`,
-    closed: () => order.orderStatus === 32 ? undefined : '该订单合同已上传',
+    msgType: '合同上传',
+    simpleContent: `订单${orderCode}待上传合同`,
+    appJumpUrl: `${pages}/orderManage/contractUpload?id=${id}&orderUserType=1`,
+    closed: () => (order.orderStatus === 32 ? undefined : '该订单合同已上传'),
   })
   sendMessage(clerk, {
-    msgType: '违约处理', simpleContent: `订单${orderCode}卖方未按时发货，可发起违约`, appJumpUrl: `${pages}/breach?id=${id}&type=order`,
-    closed: () => order.orderStatus === 7 ? '该订单已发起违约' : undefined,
+    msgType: '违约处理',
+    simpleContent: `订单${orderCode}卖方未按时发货，可发起违约`,
+    appJumpUrl: `${pages}/breach?id=${id}&type=order`,
+    closed: () => (order.orderStatus === 7 ? '该订单已发起违约' : undefined),
   })
   sendMessage(clerk, {
-    msgType: '服务评价', simpleContent: `对订单${orderCode}不满意？可向平台投诉`,
+    msgType: '服务评价',
+    simpleContent: `对订单${orderCode}不满意？可向平台投诉`,
     appJumpUrl: `${pages}/orderManage/components/complain?id=${id}&companyName=${seller.name}&orderCode=${orderCode}&orderUserType=0`,
   })
 }

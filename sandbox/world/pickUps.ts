@@ -9,8 +9,8 @@ import type { Item, Order } from './orders.ts'
 import type { Person } from './people.ts'
 
 /**
- * Goods on their way: an application for pick-up is shipped by the seller's yard and signed for by the buyer. All lists,
- * details and the order's own cards read these records.
+ * Goods on their way: an application for pick-up is shipped by the seller's yard and signed for by the buyer. All
+ * lists, details and the order's own cards read these records.
  */
 export interface PickUp extends Deal {
   id: number
@@ -57,13 +57,19 @@ export const pickUpsOf = (order: Order): PickUp[] => pickUps.filter(pickUp => pi
 export const findPickUp = (user: Person, id: unknown): PickUp => findById(dealsOf(pickUps, user), id, '提货单不存在')
 
 export const findSignFor = (user: Person, id: unknown): PickUp =>
-  found(dealsOf(pickUps, user).find(({ signForId }) => signForId === Number(id)), '签收单不存在')
+  found(
+    dealsOf(pickUps, user).find(({ signForId }) => signForId === Number(id)),
+    '签收单不存在',
+  )
 
 const isAlive = ({ status }: PickUp) => status !== STATUS.void
 
 /** What of an order's line nobody has applied for yet. */
 export function openOf(order: Order, item: Item): { num: number; weight: number } {
-  const taken = pickUps.filter(pickUp => pickUp.order === order && isAlive(pickUp)).flatMap(({ lines }) => lines).filter(line => line.item === item)
+  const taken = pickUps
+    .filter(pickUp => pickUp.order === order && isAlive(pickUp))
+    .flatMap(({ lines }) => lines)
+    .filter(line => line.item === item)
   return { num: add(item.num, -total(taken, 'num')), weight: add(item.weight, -total(taken, 'weight')) }
 }
 
@@ -72,7 +78,9 @@ type Wanted = Pick<PickUpLine, 'item' | 'num' | 'weight'>
 let count = 0
 
 export function applyForPickUp(
-  order: Order, wanted: Wanted[], by: Pick<Person, 'userName' | 'mobile'>,
+  order: Order,
+  wanted: Wanted[],
+  by: Pick<Person, 'userName' | 'mobile'>,
   about: Partial<Pick<PickUp, 'files' | 'vehicles' | 'status' | 'applyTime'>> = {},
 ): PickUp {
   for (const { item, num, weight } of wanted) {
@@ -81,10 +89,30 @@ export function applyForPickUp(
   }
   const { buyer, seller, log } = order
   const pickUp: PickUp = {
-    id: newId(), signForId: newId(), deliveryNo: `TH${order.orderCode.slice(2)}${String(++count).padStart(2, '0')}`, order, buyer, seller, log,
-    applyTime: now(), buzUser: by.userName, buzMobile: by.mobile, status: STATUS.waitsForShipping, vehicles: [], files: [], receipts: [], remark: '',
+    id: newId(),
+    signForId: newId(),
+    deliveryNo: `TH${order.orderCode.slice(2)}${String(++count).padStart(2, '0')}`,
+    order,
+    buyer,
+    seller,
+    log,
+    applyTime: now(),
+    buzUser: by.userName,
+    buzMobile: by.mobile,
+    status: STATUS.waitsForShipping,
+    vehicles: [],
+    files: [],
+    receipts: [],
+    remark: '',
     lines: wanted.map(each => ({
-      id: newId(), deliverNum: 0, deliverWeight: 0, tareWeight: 0, grossWeight: 0, signNum: 0, signWeight: 0, ...each,
+      id: newId(),
+      deliverNum: 0,
+      deliverWeight: 0,
+      tareWeight: 0,
+      grossWeight: 0,
+      signNum: 0,
+      signWeight: 0,
+      ...each,
     })),
     ...about,
   }
@@ -99,32 +127,61 @@ const isAwaited = (company: Company) => company === seller
 
 export function shipUnlessAwaited(pickUp: PickUp): void {
   if (isAwaited(pickUp.seller)) return
-  later(3000, () => { if (pickUp.status === STATUS.waitsForShipping) ship(pickUp) })
+  later(3000, () => {
+    if (pickUp.status === STATUS.waitsForShipping) ship(pickUp)
+  })
 }
 
 export function cancelPickUp(pickUp: PickUp, by: string): void {
-  if (![STATUS.waitsForShipping, STATUS.waitsForVehicles].includes(pickUp.status as 6)) throw refuse('提货单当前状态不可作废')
+  if (![STATUS.waitsForShipping, STATUS.waitsForVehicles].includes(pickUp.status as 6))
+    throw refuse('提货单当前状态不可作废')
   pickUp.status = STATUS.void
   writeLog(pickUp, by, '作废提货申请')
 }
 
 /** The yard loads what was applied for, unless it says otherwise. */
-export function ship(pickUp: PickUp, shipped: Partial<PickUpLine>[] = [], vehicles: DeliveryVehicle[] = pickUp.vehicles, by = '仓库'): void {
+export function ship(
+  pickUp: PickUp,
+  shipped: Partial<PickUpLine>[] = [],
+  vehicles: DeliveryVehicle[] = pickUp.vehicles,
+  by = '仓库',
+): void {
   for (const line of pickUp.lines) {
-    const { deliverNum = line.num, deliverWeight = line.weight, tareWeight = 0, grossWeight = 0 } = shipped.find(({ id }) => id === line.id) ?? {}
+    const {
+      deliverNum = line.num,
+      deliverWeight = line.weight,
+      tareWeight = 0,
+      grossWeight = 0,
+    } = shipped.find(({ id }) => id === line.id) ?? {}
     Object.assign(line, { deliverNum, deliverWeight, tareWeight, grossWeight })
   }
-  pickUp.vehicles = vehicles.length ? vehicles : [{
-    vehicleNo: '冀B5T382', vehicleColour: '2', driver: '马宏', phone: '13900003821', idCard: '130203198502147019', startAddress: startOf(pickUp),
-    endAddress: pickUp.order.transportCity, startTime: now(), endTime: now() + 5 * HOUR,
-  }]
+  pickUp.vehicles = vehicles.length
+    ? vehicles
+    : [
+        {
+          vehicleNo: '冀B5T382',
+          vehicleColour: '2',
+          driver: '马宏',
+          phone: '13900003821',
+          idCard: '130203198502147019',
+          startAddress: startOf(pickUp),
+          endAddress: pickUp.order.transportCity,
+          startTime: now(),
+          endTime: now() + 5 * HOUR,
+        },
+      ]
   writeLog(pickUp, by, pickUp.shipTime ? '修改发货' : '提单发货')
   Object.assign(pickUp, { status: STATUS.waitsForSignature, shipTime: now() })
 }
 
-export const startOf = ({ order }: PickUp): string => order.originAddress ?? order.orderItemAOList[0].sellerMaterialName ?? ''
+export const startOf = ({ order }: PickUp): string =>
+  order.originAddress ?? order.orderItemAOList[0].sellerMaterialName ?? ''
 
-interface Signed { id: number; num: number; weight: number }
+interface Signed {
+  id: number
+  num: number
+  weight: number
+}
 
 /** Closes the entry, however much was signed for. What was signed for may be corrected until it is settled. */
 export function signFor(pickUp: PickUp, signed: Signed[], remark: string, by: string): void {
@@ -139,10 +196,23 @@ export function signFor(pickUp: PickUp, signed: Signed[], remark: string, by: st
 }
 
 /** For what has been carried out before the sandbox started. */
-export function carryOutPickUp(order: Order, by: Pick<Person, 'userName' | 'mobile'>, receipts: SysAttachment[] = []): PickUp {
-  const pickUp = applyForPickUp(order, order.orderItemAOList.map(item => ({ item, num: item.num, weight: item.weight })), by)
+export function carryOutPickUp(
+  order: Order,
+  by: Pick<Person, 'userName' | 'mobile'>,
+  receipts: SysAttachment[] = [],
+): PickUp {
+  const pickUp = applyForPickUp(
+    order,
+    order.orderItemAOList.map(item => ({ item, num: item.num, weight: item.weight })),
+    by,
+  )
   ship(pickUp)
-  signFor(pickUp, pickUp.lines.map(({ id, deliverNum: num, deliverWeight: weight }) => ({ id, num, weight })), '', by.userName)
+  signFor(
+    pickUp,
+    pickUp.lines.map(({ id, deliverNum: num, deliverWeight: weight }) => ({ id, num, weight })),
+    '',
+    by.userName,
+  )
   pickUp.receipts = receipts
   return pickUp
 }

@@ -11,8 +11,8 @@ import { type Person, staffOf } from './people.ts'
 import { openOf, type PickUp, type PickUpLine, pickUpsOf, STATUS as PICK_UP } from './pickUps.ts'
 
 /**
- * What was signed for becomes money: the seller settles it, the buyer confirms. All lists, details and the order's own cards
- * read these records.
+ * What was signed for becomes money: the seller settles it, the buyer confirms. All lists, details and the order's own
+ * cards read these records.
  */
 export interface Settlement extends Deal {
   id: number
@@ -36,7 +36,9 @@ export interface SignedGoods {
   signed: { pickUp: PickUp; line: PickUpLine }[]
 }
 
-export interface SettledGoods extends SignedGoods { terms: Terms }
+export interface SettledGoods extends SignedGoods {
+  terms: Terms
+}
 
 /** What the seller settles goods at. Forfeits and taxes are there where a form has sent them. */
 export interface Terms extends Partial<Forfeits & ReverseTaxes> {
@@ -49,7 +51,10 @@ export interface Terms extends Partial<Forfeits & ReverseTaxes> {
   handAmount?: string
 }
 
-interface Version { lines: SettledGoods[]; files: SysAttachment[] }
+interface Version {
+  lines: SettledGoods[]
+  files: SysAttachment[]
+}
 
 export interface Change {
   /** 0 waits for the buyer, 1 accepted, 2 refused */
@@ -65,26 +70,35 @@ export const STATUS = { waits: 0, confirmed: 1, changeWaits: 3, void: 9 } as con
 
 export const settlements: Settlement[] = []
 
-export const settlementsOf = (order: Order): Settlement[] => settlements.filter(settlement => settlement.order === order)
+export const settlementsOf = (order: Order): Settlement[] =>
+  settlements.filter(settlement => settlement.order === order)
 
-export const findSettlement = (user: Person, id: unknown): Settlement => findById(dealsOf(settlements, user), id, '结算单不存在')
+export const findSettlement = (user: Person, id: unknown): Settlement =>
+  findById(dealsOf(settlements, user), id, '结算单不存在')
 
 /** Goods that were signed for and are in no settlement: each entry by itself, or merged by the lines of the order. */
 export function waitingGoods(order: Order, merged = false): SignedGoods[] {
-  const settled = settlementsOf(order).filter(({ status }) => status !== STATUS.void)
-    .flatMap(({ lines }) => lines).flatMap(({ signed }) => signed)
-  const waiting = pickUpsOf(order).filter(({ status }) => status === PICK_UP.signed)
+  const settled = settlementsOf(order)
+    .filter(({ status }) => status !== STATUS.void)
+    .flatMap(({ lines }) => lines)
+    .flatMap(({ signed }) => signed)
+  const waiting = pickUpsOf(order)
+    .filter(({ status }) => status === PICK_UP.signed)
     .flatMap(pickUp => pickUp.lines.map(line => ({ pickUp, line })))
     .filter(({ line }) => line.signWeight && !settled.some(each => each.line === line))
   if (!merged) return waiting.map(each => ({ id: each.line.id, item: each.line.item, signed: [each] }))
-  return order.orderItemAOList.map(item => ({ id: item.id, item, signed: waiting.filter(({ line }) => line.item === item) }))
+  return order.orderItemAOList
+    .map(item => ({ id: item.id, item, signed: waiting.filter(({ line }) => line.item === item) }))
     .filter(({ signed }) => signed.length)
 }
 
 /** Goods at the weight that was signed for and the price of the order. */
 const agreed = (goods: SignedGoods): SettledGoods => {
   const { breed, spec, price = 0 } = goods.item
-  const weight = total(goods.signed.map(({ line }) => line), 'signWeight')
+  const weight = total(
+    goods.signed.map(({ line }) => line),
+    'signWeight',
+  )
   return { ...goods, terms: { breed, spec, weight, price, amount: amountOf(weight, price) } }
 }
 
@@ -94,9 +108,10 @@ export function endPickUp(order: Order): void {
   if (!waitingGoods(order).length) return
   if (!staffOf(order.seller).length) settleByItself(order)
   tellCompany(order.seller, {
-    msgType: '订单结算', simpleContent: `订单${order.orderCode}有物资待结算`,
+    msgType: '订单结算',
+    simpleContent: `订单${order.orderCode}有物资待结算`,
     appJumpUrl: `/pages/market/OrderSettlement?id=${order.orderId}&orderUserType=1&invoiceReverseFlag=${order.invoiceReverseFlag ?? 0}`,
-    closed: () => order.orderStatus === 4 && waitingGoods(order).length ? undefined : '该订单没有待结算的物资',
+    closed: () => (order.orderStatus === 4 && waitingGoods(order).length ? undefined : '该订单没有待结算的物资'),
   })
 }
 
@@ -111,15 +126,16 @@ function settleByItself(order: Order): void {
 export function askBuyer({ id, order }: Settlement): void {
   const { orderId, orderCode, orderStatus } = order
   tellCompany(order.buyer, {
-    msgType: '结算确认', simpleContent: `订单${orderCode}的结算${orderStatus === 42 ? '变更' : ''}待您确认`,
+    msgType: '结算确认',
+    simpleContent: `订单${orderCode}的结算${orderStatus === 42 ? '变更' : ''}待您确认`,
     appJumpUrl: `/pages/sellerCenter/settlementMange/settleConfirm?id=${orderId}&settlementId=${id}&orderStatus=${orderStatus}`,
-    closed: () => order.orderStatus === orderStatus ? undefined : '该结算已处理',
+    closed: () => (order.orderStatus === orderStatus ? undefined : '该结算已处理'),
   })
 }
 
 /**
- * After a sign-for. Until all goods of an order have come, more may be fetched, unless the pick-up has been declared finished.
- * What changed owner on its way is settled with its order.
+ * After a sign-for. Until all goods of an order have come, more may be fetched, unless the pick-up has been declared
+ * finished. What changed owner on its way is settled with its order.
  */
 export function endPickUpIfSigned(order: Order): void {
   if (!orders.includes(order)) return
@@ -131,11 +147,21 @@ export function endPickUpIfSigned(order: Order): void {
 export function settle(order: Order, lines: SettledGoods[], files: SysAttachment[], buzUser: string): Settlement {
   const { buyer, seller, log } = order
   const settlement: Settlement = {
-    id: newId(), settlementNo: `JS${order.orderCode.slice(2)}${String(settlementsOf(order).length + 1).padStart(2, '0')}`, order, buyer,
-    seller, log, status: STATUS.waits, settleTime: now(), buzUser, lines, files, changes: [],
+    id: newId(),
+    settlementNo: `JS${order.orderCode.slice(2)}${String(settlementsOf(order).length + 1).padStart(2, '0')}`,
+    order,
+    buyer,
+    seller,
+    log,
+    status: STATUS.waits,
+    settleTime: now(),
+    buzUser,
+    lines,
+    files,
+    changes: [],
   }
   settlements.unshift(settlement)
-  order.files = { ...order.files, settleAttachList: [...order.files.settleAttachList ?? [], ...files] }
+  order.files = { ...order.files, settleAttachList: [...(order.files.settleAttachList ?? []), ...files] }
   order.orderStatus = 41
   writeLog(order, buzUser, '订单结算')
   return settlement
@@ -155,16 +181,25 @@ export function judge(settlement: Settlement, accepted: boolean, by: string): vo
 export function change(settlement: Settlement, after: Version, by: string): void {
   const { order, lines, files } = settlement
   if (settlement.status !== STATUS.confirmed) throw refuse('结算单当前状态不可修改')
-  settlement.changes.unshift({ status: 0, time: now(), before: { lines, files }, after, orderStatus: order.orderStatus })
+  settlement.changes.unshift({
+    status: 0,
+    time: now(),
+    before: { lines, files },
+    after,
+    orderStatus: order.orderStatus,
+  })
   settlement.status = STATUS.changeWaits
   order.orderStatus = 42
   writeLog(order, by, '修改结算')
 }
 
 export function judgeChange(settlement: Settlement, accepted: boolean, by: string): void {
-  const { order, changes: [latest] } = settlement
+  const {
+    order,
+    changes: [latest],
+  } = settlement
   if (settlement.status !== STATUS.changeWaits) throw refuse('该结算变更已处理，请勿重复操作')
-  Object.assign(settlement, { status: STATUS.confirmed, ...accepted && latest.after })
+  Object.assign(settlement, { status: STATUS.confirmed, ...(accepted && latest.after) })
   latest.status = accepted ? 1 : 2
   order.orderStatus = latest.orderStatus
   writeLog(order, by, '结算变更确认', accepted ? '通过' : '驳回')
@@ -182,7 +217,10 @@ export function carryOutSettlement(order: Order, { seller, buyer }: { seller: st
     const { lines } = settlement
     const [{ terms }] = lines
     const price = terms.price - 20
-    const cheaper = [{ ...lines[0], terms: { ...terms, price, amount: amountOf(terms.weight, price) } }, ...lines.slice(1)]
+    const cheaper = [
+      { ...lines[0], terms: { ...terms, price, amount: amountOf(terms.weight, price) } },
+      ...lines.slice(1),
+    ]
     for (const version of orderStatus === 42 ? [cheaper] : [cheaper, lines]) {
       change(settlement, { lines: version, files }, seller)
       if (orderStatus !== 42) judgeChange(settlement, true, buyer)

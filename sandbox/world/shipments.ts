@@ -8,7 +8,9 @@ import { tellCompany } from './messages.ts'
 import { addOrder, type Order } from './orders.ts'
 import { applyForPickUp, openOf, type PickUp, ship } from './pickUps.ts'
 
-/** What waits at the yard of the seller whom one can log in as. The orders are of the day before: today's are counted. */
+/**
+ * What waits at the yard of the seller whom one can log in as. The orders are of the day before: today's are counted.
+ */
 const yesterday = now() - DAY
 
 type Goods = Pick<OrderItem, 'breed' | 'spec' | 'material' | 'num' | 'curWeight'> & Partial<OrderItem>
@@ -16,8 +18,16 @@ type Goods = Pick<OrderItem, 'breed' | 'spec' | 'material' | 'num' | 'curWeight'
 const item = (goods: Goods, price: number): OrderItem => {
   const weight = goods.weight ?? weightOf(goods.num, goods.curWeight)
   return {
-    factory: '北岭钢铁', weight, price, amount: amountOf(weight, price), numUnit: '件', weightUnit: '吨', sellerMaterialName: '唐山丰润库',
-    warehouseName: '唐山丰润库', itemDeliveryDate: now() + 2 * DAY, ...goods,
+    factory: '北岭钢铁',
+    weight,
+    price,
+    amount: amountOf(weight, price),
+    numUnit: '件',
+    weightUnit: '吨',
+    sellerMaterialName: '唐山丰润库',
+    warehouseName: '唐山丰润库',
+    itemDeliveryDate: now() + 2 * DAY,
+    ...goods,
   }
 }
 
@@ -25,20 +35,39 @@ const COIL = item({ breed: '热轧卷板', spec: '11.75×1800×C', material: 'Q3
 const BEAMS = item({ breed: 'H型钢', spec: '400×200×8×13×12m', material: 'Q355B', num: 40, curWeight: 0.785 }, 3680)
 const WIRE = item({ breed: '高线', spec: 'Φ6.5', material: 'HPB300', num: 12, curWeight: 2.11 }, 3560)
 /** Counted, not weighed. */
-const BENDERS = item({ breed: '钢筋弯曲机', spec: 'GW50', material: '', num: 2, curWeight: 1, numUnit: '台', weightUnit: '台' }, 8600)
+const BENDERS = item(
+  { breed: '钢筋弯曲机', spec: 'GW50', material: '', num: 2, curWeight: 1, numUnit: '台', weightUnit: '台' },
+  8600,
+)
 
 const YARD = '河北省唐山市丰润区北岭大街6号'
 const WORKS = { userName: '石磊', mobile: '13900004100' }
 const SELLER = { userName: '周强', mobile: '13800000003' }
 
-const order = (orderItemAOList: OrderItem[], about: Partial<Order> = {}): Order => addOrder({
-  buyer: works, seller, orderStatus: 3, orderItemAOList, createTime: yesterday, buzUser: WORKS.userName, buzMobile: WORKS.mobile,
-  saleChannelName: '翠岚汇商城', transportCity: works.address, originAddress: YARD, ...about,
-})
+const order = (orderItemAOList: OrderItem[], about: Partial<Order> = {}): Order =>
+  addOrder({
+    buyer: works,
+    seller,
+    orderStatus: 3,
+    orderItemAOList,
+    createTime: yesterday,
+    buzUser: WORKS.userName,
+    buzMobile: WORKS.mobile,
+    saleChannelName: '翠岚汇商城',
+    transportCity: works.address,
+    originAddress: YARD,
+    ...about,
+  })
 
 const truck = (about: DeliveryVehicle): DeliveryVehicle => ({
-  vehicleColour: '2', driver: '马宏', phone: '13900003821', idCard: '130203198502147019', startAddress: YARD, endAddress: works.address,
-  deliveryTime: yesterday + 4 * HOUR, ...about,
+  vehicleColour: '2',
+  driver: '马宏',
+  phone: '13900003821',
+  idCard: '130203198502147019',
+  startAddress: YARD,
+  endAddress: works.address,
+  deliveryTime: yesterday + 4 * HOUR,
+  ...about,
 })
 
 function applyFor(order: Order, vehicles: DeliveryVehicle[] = [], by = WORKS): PickUp {
@@ -53,7 +82,13 @@ applyFor(order([BENDERS]), [truck({ vehicleNo: '无车牌', vehicleColour: '-', 
 applyFor(order([BEAMS], { orderType: 3 }), [truck({ vehicleNo: '冀B7H553' })], SELLER)
 ship(applyFor(order([WIRE], { orderType: 3, orderStatus: 7 }), [truck({ vehicleNo: '冀B0Y774' })], SELLER))
 
-const toBook = order([BEAMS, WIRE], { buyer, orderType: 3, buzUser: '陈立', buzMobile: '13800000001', transportCity: buyer.address })
+const toBook = order([BEAMS, WIRE], {
+  buyer,
+  orderType: 3,
+  buzUser: '陈立',
+  buzMobile: '13800000001',
+  transportCity: buyer.address,
+})
 toBook.files = {
   orderAttachList: [['料场示意图.png', '卸货要求.png'].map(name => keepPicture(name))],
 }
@@ -61,11 +96,14 @@ toBook.files = {
 const isOpen = () => toBook.orderItemAOList.some(item => openOf(toBook, item).weight > 0)
 for (const [side, company] of [buyer, seller].entries()) {
   tellCompany(company, {
-    msgType: '预约送货', simpleContent: `订单${toBook.orderCode}的物资可以预约送货。`,
+    msgType: '预约送货',
+    simpleContent: `订单${toBook.orderCode}的物资可以预约送货。`,
     appJumpUrl: `/pages/market/BookDelivery?id=${toBook.orderId}&orderUserType=${side}`,
-    closed: () => isOpen() ? undefined : '该订单的物资已全部预约',
+    closed: () => (isOpen() ? undefined : '该订单的物资已全部预约'),
   })
 }
 tellCompany(buyer, {
-  msgType: '提货单', simpleContent: '贵公司有提货单待签收，请留意到货。', appJumpUrl: '/pages/sellerCenter/pickUpManage/index?orderUserType=0',
+  msgType: '提货单',
+  simpleContent: '贵公司有提货单待签收，请留意到货。',
+  appJumpUrl: '/pages/sellerCenter/pickUpManage/index?orderUserType=0',
 })

@@ -17,7 +17,10 @@ import { findPerson, type Person } from './people.ts'
 
 // What the user does outside the app
 
-interface Step { title: string; /** does it, and answers what the page says */ take: () => string }
+interface Step {
+  title: string
+  /** does it, and answers what the page says */ take: () => string
+}
 
 const steps = new Map<string, Step>()
 
@@ -32,13 +35,20 @@ export function addressOf(title: string, take: () => string): string {
 
 // Accounts
 
-interface Account { accountId: string; /** none until they have been authorised */ seals: Seal[] }
+interface Account {
+  accountId: string
+  /** none until they have been authorised */ seals: Seal[]
+}
 
 const accounts = new Map<Holder, Account>()
 
 export const accountAt = (holder: Holder | undefined): Account | undefined => holder && accounts.get(holder)
 
-const findAccount = (id: string) => found([...accounts].find(([, { accountId }]) => accountId === id), '签章账户不存在')
+const findAccount = (id: string) =>
+  found(
+    [...accounts].find(([, { accountId }]) => accountId === id),
+    '签章账户不存在',
+  )
 
 export const sealsOf = (accountId: string): Seal[] => findAccount(accountId)[1].seals
 
@@ -51,10 +61,16 @@ export function authorise(holder: Holder): void {
   const name = nameOf(holder)
   const isCompany = 'name' in holder
   const { path } = keepPicture('印章.svg', sealOf(name, isCompany))
-  found(accounts.get(holder), '请先完成实名认证').seals = [{
-    sealId: `YZ${newId()}`, sealName: isCompany ? `${name}公章` : `${name}签名`, sealImageDownloadUrl: path, sealCreateTime: now(),
-    defaultSealFlag: 1, sealStatus: 1,
-  }]
+  found(accounts.get(holder), '请先完成实名认证').seals = [
+    {
+      sealId: `YZ${newId()}`,
+      sealName: isCompany ? `${name}公章` : `${name}签名`,
+      sealImageDownloadUrl: path,
+      sealCreateTime: now(),
+      defaultSealFlag: 1,
+      sealStatus: 1,
+    },
+  ]
 }
 
 /** Signatures that have been paid for. A start uses one up. */
@@ -66,9 +82,17 @@ export const holderWith = (accountId: string): Holder => findAccount(accountId)[
 
 // Contracts
 
-const template = (templeteType: number, templeteName: string, sysTemplete = true) => ({ id: newId(), templeteType, templeteName, sysTemplete })
+const template = (templeteType: number, templeteName: string, sysTemplete = true) => ({
+  id: newId(),
+  templeteType,
+  templeteName,
+  sysTemplete,
+})
 const templates: (Template & { templeteType: number })[] = [
-  template(20, '年度运输框架合同', false), template(20, '货物运输合同'), template(23, '竞卖成交合同'), template(30, '反向开票协议'),
+  template(20, '年度运输框架合同', false),
+  template(20, '货物运输合同'),
+  template(23, '竞卖成交合同'),
+  template(30, '反向开票协议'),
 ]
 
 export const templatesOf = (type: number): Template[] => templates.filter(({ templeteType }) => templeteType === type)
@@ -89,7 +113,11 @@ export interface Contract {
 
 const contracts: Contract[] = []
 
-export const findContract = (id: unknown): Contract => found(contracts.find(contract => contract.id === Number(id)), '该业务没有可签署的合同')
+export const findContract = (id: unknown): Contract =>
+  found(
+    contracts.find(contract => contract.id === Number(id)),
+    '该业务没有可签署的合同',
+  )
 
 type ContractTerms = Pick<Contract, 'code' | 'templeteType' | 'contractType' | 'sender' | 'other' | 'moved'>
 
@@ -97,8 +125,12 @@ type ContractTerms = Pick<Contract, 'code' | 'templeteType' | 'contractType' | '
 export function addContract(about: ContractTerms & { id?: number }): Contract {
   const template = templatesOf(about.templeteType).find(({ sysTemplete }) => sysTemplete)!
   const paper = contractPaper(template.templeteName, [
-    `编号：${about.code}`, `甲方：${nameOf(about.sender)}`, `乙方：${about.other.name}`, '一、双方依法订立本合同，共同遵守。',
-    '二、货物、数量、价格和期限以平台业务单据为准。', '三、本合同自双方签章之日起生效。',
+    `编号：${about.code}`,
+    `甲方：${nameOf(about.sender)}`,
+    `乙方：${about.other.name}`,
+    '一、双方依法订立本合同，共同遵守。',
+    '二、货物、数量、价格和期限以平台业务单据为准。',
+    '三、本合同自双方签章之日起生效。',
   ])
   const files = { picture: keepPicture('合同.svg', paper), pdf: keepPicture(`${template.templeteName}.pdf`, paper) }
   const contract = { id: newId(), template, files, ...about }
@@ -111,7 +143,11 @@ export function addContract(about: ContractTerms & { id?: number }): Contract {
 const SIGNING = 0
 const SIGNED = 1
 
-export interface Signature { contract: Contract; signers: Signer[]; record: SigningRecord }
+export interface Signature {
+  contract: Contract
+  signers: Signer[]
+  record: SigningRecord
+}
 
 /** The latest come first. */
 export const signatures: Signature[] = []
@@ -123,7 +159,9 @@ const OTHERS_TIME = 10_000
 
 /** One has signed, and the others follow. */
 export function signSoon(signature: Signature): void {
-  later(OTHERS_TIME, () => { if (signature.record.status === SIGNING) setStage(signature, SIGNED) })
+  later(OTHERS_TIME, () => {
+    if (signature.record.status === SIGNING) setStage(signature, SIGNED)
+  })
 }
 
 export function setStage({ record, contract }: Signature, status: number): void {
@@ -138,7 +176,10 @@ export function mustBeUnsigned(contract: Contract): void {
 }
 
 export function startSignature(user: Person, code: string, templateName: string, signers: Signer[]): Signature {
-  const contract = found(contracts.find(each => each.code === code), '该业务没有可签署的合同')
+  const contract = found(
+    contracts.find(each => each.code === code),
+    '该业务没有可签署的合同',
+  )
   mustBeUnsigned(contract)
   const holder = holderOf(user)
   const left = signaturesLeft(holder)
@@ -146,10 +187,24 @@ export function startSignature(user: Person, code: string, templateName: string,
   packages.set(holder, left - 1)
   const [first, second] = signers
   const signature = {
-    contract, signers, record: {
-      id: newId(), flowId: `LC${newId()}`, status: SIGNING, createTime: now(), relationCode: code, templateName, sender: user.userName,
-      senderId: user.userId, ownCompanyName: nameOf(holder), signEndTime: 0, signFirstName: first.signName, signFirstPhone: first.signPhone,
-      signFirstCompany: first.signCompany, signSecondName: second?.signName, signSecondContactModel: second?.signPhone,
+    contract,
+    signers,
+    record: {
+      id: newId(),
+      flowId: `LC${newId()}`,
+      status: SIGNING,
+      createTime: now(),
+      relationCode: code,
+      templateName,
+      sender: user.userName,
+      senderId: user.userId,
+      ownCompanyName: nameOf(holder),
+      signEndTime: 0,
+      signFirstName: first.signName,
+      signFirstPhone: first.signPhone,
+      signFirstCompany: first.signCompany,
+      signSecondName: second?.signName,
+      signSecondContactModel: second?.signPhone,
       signSecondCompany: second?.signCompany,
     },
   }
@@ -167,12 +222,18 @@ function agreementOf(other: Company, user: Person): Contract {
   const known = contracts.find(contract => contract.other === other && contract.sender === user)
   if (known) return known
   const contract = addContract({ code: `XY${newId()}`, templeteType: 30, contractType: 30, sender: user, other })
-  if (other === foundry) startSignature(user, contract.code, contract.template.templeteName, [signerOf(1, user, user.userName)])
+  if (other === foundry)
+    startSignature(user, contract.code, contract.template.templeteName, [signerOf(1, user, user.userName)])
   return contract
 }
 
-const signerOf = (type: Signer['type'], { userName, mobile }: Person, signCompany: string): Signer =>
-  ({ type, signerType: 0, signName: userName, signPhone: mobile, signCompany })
+const signerOf = (type: Signer['type'], { userName, mobile }: Person, signCompany: string): Signer => ({
+  type,
+  signerType: 0,
+  signName: userName,
+  signPhone: mobile,
+  signCompany,
+})
 
 /** How far a natural person is with the agreement that a company needs before it buys from him. */
 export function agreementWith(buyerId: number, user: Person): ReverseInvoice {
@@ -180,33 +241,56 @@ export function agreementWith(buyerId: number, user: Person): ReverseInvoice {
   const contract = other && agreementOf(other, user)
   const status = contract && lastSignature(contract)?.record.status
   return !contract || status === SIGNED
-    ? { signStatus: 2, msg: '本人同意由买家会员就本次供货反向开具发票，并代为办理相关税费。\n本人保证所供货物来源合法，所填信息真实。' }
+    ? {
+        signStatus: 2,
+        msg: '本人同意由买家会员就本次供货反向开具发票，并代为办理相关税费。\n本人保证所供货物来源合法，所填信息真实。',
+      }
     : { signStatus: status === SIGNING ? 1 : 0, buzId: contract.id, buzNo: contract.code }
 }
 
 // What the sandbox begins with
 
-const [carriersManager, auctioneersManager, clerk] = ['13800000005', '13800000006', '13800000002'].map(phone => findPerson(phone)!)
+const [carriersManager, auctioneersManager, clerk] = ['13800000005', '13800000006', '13800000002'].map(phone =>
+  findPerson(phone)!,
+)
 
 /** Tells somebody that a contract waits for him: there is no other way to it yet. */
 function announce(to: Person, msgType: string, contract: Contract): void {
   const { id, code, templeteType, contractType, template } = contract
   sendMessage(to, {
-    msgType, simpleContent: `${code}的${template.templeteName}已生成，请核对后发起签署。`,
+    msgType,
+    simpleContent: `${code}的${template.templeteName}已生成，请核对后发起签署。`,
     appJumpUrl: `/pages/contractManage/index?templeteType=${templeteType}&buzId=${id}&contractType=${contractType}&buzNo=${code}`,
-    closed: () => lastSignature(contract)?.record.status === SIGNED ? '该合同已签署' : undefined,
+    closed: () => (lastSignature(contract)?.record.status === SIGNED ? '该合同已签署' : undefined),
   })
 }
 
 for (const code of ['YD20270101002', 'YD20270101001']) {
-  announce(carriersManager, '运输合同', addContract({ code, templeteType: 20, contractType: 1, sender: carrier, other: buyer }))
+  announce(
+    carriersManager,
+    '运输合同',
+    addContract({ code, templeteType: 20, contractType: 1, sender: carrier, other: buyer }),
+  )
 }
-announce(auctioneersManager, '竞卖合同', addContract({ code: 'JM20270101001', templeteType: 23, contractType: 2, sender: auctioneer, other: seller }))
+announce(
+  auctioneersManager,
+  '竞卖合同',
+  addContract({ code: 'JM20270101001', templeteType: 23, contractType: 2, sender: auctioneer, other: seller }),
+)
 
 authenticate(auctioneer)
 authorise(auctioneer)
 
 /** A colleague's, from last month. */
-const { code } = addContract({ code: 'YD20261201007', templeteType: 20, contractType: 1, sender: buyer, other: carrier })
-const { record } = startSignature(clerk, code, '年度运输框架合同', [signerOf(1, clerk, buyer.name), signerOf(2, carriersManager, carrier.name)])
+const { code } = addContract({
+  code: 'YD20261201007',
+  templeteType: 20,
+  contractType: 1,
+  sender: buyer,
+  other: carrier,
+})
+const { record } = startSignature(clerk, code, '年度运输框架合同', [
+  signerOf(1, clerk, buyer.name),
+  signerOf(2, carriersManager, carrier.name),
+])
 Object.assign(record, { status: SIGNED, createTime: now() - 31 * DAY })

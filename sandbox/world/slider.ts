@@ -2,7 +2,10 @@ import { randomInt, randomUUID } from 'node:crypto'
 import { refuse } from '../contract.ts'
 
 /** Where the gap is in the picture, in pixels. */
-export interface Puzzle { x: number; y: number }
+export interface Puzzle {
+  x: number
+  y: number
+}
 
 const puzzles = new Map<string, Puzzle>()
 const authCodes = new Set<string>()

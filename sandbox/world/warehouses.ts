@@ -3,7 +3,9 @@ import { DAY, newId, now } from './basics.ts'
 import { buyer, type Company, seller, works } from './companies.ts'
 import { staffOf } from './people.ts'
 
-export interface Warehouse extends WarehouseRecord { owner: Company }
+export interface Warehouse extends WarehouseRecord {
+  owner: Company
+}
 
 /** Where goods lie. */
 export type Yard = Pick<Warehouse, 'name' | 'province' | 'city' | 'owner'>
@@ -11,7 +13,16 @@ export type Yard = Pick<Warehouse, 'name' | 'province' | 'city' | 'owner'>
 type Place = [province: string, city: string, area: string, address: string]
 
 const warehouse = (name: string, [province, city, area, address]: Place, owner: Company, openWrzs = 0): Warehouse => ({
-  id: newId(), name, province, city, area, location: province + city + area, address, owner, openWrzs, createTime: now() - 200 * DAY,
+  id: newId(),
+  name,
+  province,
+  city,
+  area,
+  location: province + city + area,
+  address,
+  owner,
+  openWrzs,
+  createTime: now() - 200 * DAY,
   updateName: staffOf(owner)[0]?.userName,
 })
 
@@ -22,12 +33,16 @@ export const banqiao = warehouse('南京板桥库', ['江苏省', '南京市', '
 
 /** What companies sell from, and where they take goods in. */
 export const warehouses = [
-  tangshan, nanjing, maanshan, banqiao,
+  tangshan,
+  nanjing,
+  maanshan,
+  banqiao,
   warehouse('江宁一厂料场', ['江苏省', '南京市', '江宁区', '青禾路18号'], buyer, 1),
   warehouse('桥林堆场', ['江苏省', '南京市', '浦口区', '桥林街道步月路6号'], buyer),
 ]
 
-export const warehousesOf = (companyId?: number): Warehouse[] => warehouses.filter(({ owner }) => owner.id === companyId)
+export const warehousesOf = (companyId?: number): Warehouse[] =>
+  warehouses.filter(({ owner }) => owner.id === companyId)
 
 /** Where its goods come from, as the mall says it. */
 export const cityOf = ({ province, city }: Yard): string => province + city

@@ -11,5 +11,13 @@ import type { TradeCommands } from './tradeApi'
 
 /** Any command that the app knows. */
 export type CommandName =
-  | keyof AccountCommands | keyof AuctionCommands | keyof BasicDataCommands | keyof LoginCommands | keyof MonitorCommands | keyof OrderFlowCommands
-  | keyof PortalCommands | keyof SigningCommands | keyof TemplateCommands | keyof TradeCommands
+  | keyof AccountCommands
+  | keyof AuctionCommands
+  | keyof BasicDataCommands
+  | keyof LoginCommands
+  | keyof MonitorCommands
+  | keyof OrderFlowCommands
+  | keyof PortalCommands
+  | keyof SigningCommands
+  | keyof TemplateCommands
+  | keyof TradeCommands

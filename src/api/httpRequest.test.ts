@@ -2,7 +2,9 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { NoAnswer } from '@/device/http'
 
 const shell = vi.hoisted(() => ({
-  toasts: [] as string[], opened: [] as unknown[], topPage: { value: { route: 'pages/Home/index' } as object | undefined },
+  toasts: [] as string[],
+  opened: [] as unknown[],
+  topPage: { value: { route: 'pages/Home/index' } as object | undefined },
 }))
 vi.mock('@/shell/feedback', () => ({ toast: (text: string) => shell.toasts.push(text) }))
 vi.mock('@/shell/stack', () => ({
@@ -10,7 +12,7 @@ vi.mock('@/shell/stack', () => ({
   restartAt: (...page: unknown[]) => shell.opened.push(['restart', ...page]),
   closeToUser: (page: unknown) => shell.opened.push(['close', page]),
 }))
-vi.mock('@/device/http', async original => ({ ...await original<object>(), send: vi.fn() }))
+vi.mock('@/device/http', async original => ({ ...(await original<object>()), send: vi.fn() }))
 
 const http = vi.mocked((await import('@/device/http')).send)
 const { storage } = await import('@/device/storage')
@@ -36,8 +38,19 @@ test('sends the envelope, without data where the caller has none', async () => {
   await call('shopping_cart_num')
   const [first, second] = http.mock.calls.map(([, request]) => JSON.parse(request.body as string))
   expect(http.mock.calls[0][1].headers).toMatchObject({ saasToken: 'abc' })
-  expect(first).toEqual({ accesstoken: 'accesstoken', timestamp: expect.any(Number), version: '1.0', command: 'page_order', data: { pageNo: 1 } })
-  expect(second).toEqual({ accesstoken: 'accesstoken', timestamp: first.timestamp, version: '1.0', command: 'shopping_cart_num' })
+  expect(first).toEqual({
+    accesstoken: 'accesstoken',
+    timestamp: expect.any(Number),
+    version: '1.0',
+    command: 'page_order',
+    data: { pageNo: 1 },
+  })
+  expect(second).toEqual({
+    accesstoken: 'accesstoken',
+    timestamp: first.timestamp,
+    version: '1.0',
+    command: 'shopping_cart_num',
+  })
 })
 
 const answer = (code: number | string) => ({ code, mess: '库存不足', data: null })

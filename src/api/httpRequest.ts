@@ -9,11 +9,29 @@ import type { Answer } from './answer'
 
 /** Commands that may be sent before anybody has logged in. */
 const NO_TOKEN_COMMANDS = new Set([
-  'user_login', 'create_verify_code', 'check_verify_code', 'send_mobile_verification_code', 'user_register',
-  'check_mobile_code', 'mobil_has_register', 'query_todo_message_page', 'query_city', 'query_district',
-  'create_apply_member', 'get_notin_equal_noChildMemberName', 'tree_eac_user_menu', 'get_notin_equal_memberName',
-  'add_user_apply', 'user_forget_password', 'login_blank_page', 'get_image_code', 'auth_image_code', 'member_rate',
-  'query_article_detail', 'query_article_channel_detail', 'query_prov_company',
+  'user_login',
+  'create_verify_code',
+  'check_verify_code',
+  'send_mobile_verification_code',
+  'user_register',
+  'check_mobile_code',
+  'mobil_has_register',
+  'query_todo_message_page',
+  'query_city',
+  'query_district',
+  'create_apply_member',
+  'get_notin_equal_noChildMemberName',
+  'tree_eac_user_menu',
+  'get_notin_equal_memberName',
+  'add_user_apply',
+  'user_forget_password',
+  'login_blank_page',
+  'get_image_code',
+  'auth_image_code',
+  'member_rate',
+  'query_article_detail',
+  'query_article_channel_detail',
+  'query_prov_company',
 ])
 
 const LOGIN_EXPIRED = '登录过期，请重新登录'
@@ -38,14 +56,15 @@ export class LostAnswer {
 
 /** What a refusal says, whether it came as a text, as a whole answer or as none. */
 export function refusalText(reason: unknown): string {
-  if (typeof reason === 'string') return /^\s*</.test(reason) ? '' : reason // A proxy may answer with a page of its own.
+  // A proxy may answer with a page of its own.
+  if (typeof reason === 'string') return /^\s*</.test(reason) ? '' : reason
   const { mess, message } = (reason ?? {}) as { mess?: string; message?: string }
   return mess || message || ''
 }
 
 /**
- * For `catch`, where a refusal needs no more than what the user has been shown. Only a lost answer has not been told yet.
- * Anything else is a fault of our own and must come to light.
+ * For `catch`, where a refusal needs no more than what the user has been shown. Only a lost answer has not been told
+ * yet. Anything else is a fault of our own and must come to light.
  */
 export function ignoreRefusal(reason: unknown): void {
   if (reason instanceof Error) throw reason
@@ -67,7 +86,12 @@ const complaints = new Set<string>()
  *
  * What the user did not ask for runs `inBackground`: it takes no page away from him, and doesn't repeat its complaint.
  */
-export async function httpRequest<T>(command: string, data: unknown, method: string, inBackground = false): Promise<Answer<T>> {
+export async function httpRequest<T>(
+  command: string,
+  data: unknown,
+  method: string,
+  inBackground = false,
+): Promise<Answer<T>> {
   const body = JSON.stringify({ ...envelope, command, data })
   debugLog('api/httpRequest', Command_Url, { ...envelope, command, data })
 
@@ -92,8 +116,7 @@ export async function httpRequest<T>(command: string, data: unknown, method: str
   let reply: HttpAnswer
   try {
     reply = await send(Command_Url, { method, headers: { 'content-type': 'application/json', saasToken: token }, body })
-  }
-  catch (failure) {
+  } catch (failure) {
     throw lose(failure instanceof NoAnswer && failure.timedOut ? '请求超时, 请刷新重试' : NO_NETWORK)
   }
   if (reply.status >= 500) throw lose('系统异常！')

@@ -17,12 +17,30 @@ const JIANGNING = { province: '江苏省', city: '南京市', district: '江宁�
 test.each([
   ['begins with the regions', '江苏省南京市江宁区青禾路18号', JIANGNING, '南京市', '青禾路18号'],
   ['has them, but not together', '江苏省江宁区青禾路18号', JIANGNING, '南京市', '江苏省江宁区青禾路18号'],
-  ['lies in a city that is its own province', '上海市宝山区蕴川路1号', { province: '上海市', city: [], district: '宝山区' }, '上海市', '蕴川路1号'],
-  ['lies in a county without a city', '湖北省仙桃市干河街道1号', { province: '湖北省', city: [], district: '仙桃市' }, '仙桃市', '干河街道1号'],
+  [
+    'lies in a city that is its own province',
+    '上海市宝山区蕴川路1号',
+    { province: '上海市', city: [], district: '宝山区' },
+    '上海市',
+    '蕴川路1号',
+  ],
+  [
+    'lies in a county without a city',
+    '湖北省仙桃市干河街道1号',
+    { province: '湖北省', city: [], district: '仙桃市' },
+    '仙桃市',
+    '干河街道1号',
+  ],
 ])('an address that %s', async (_, formatted_address, addressComponent, city, simpleAddress) => {
   answers['geocode/regeo'] = { status: '1', regeocode: { formatted_address, addressComponent, pois: [far, near] } }
   const located = await reverseGeocode('118.84,31.95')
-  expect(located).toMatchObject({ name: '一厂', address: formatted_address, city, simpleAddress, location: '118.84,31.95' })
+  expect(located).toMatchObject({
+    name: '一厂',
+    address: formatted_address,
+    city,
+    simpleAddress,
+    location: '118.84,31.95',
+  })
   expect(located.nearby.map(place => place.address)).toEqual(['', '青禾路20号'])
 })
 

@@ -29,7 +29,13 @@ export interface Located {
 /** Trap: the service writes an empty list for a text that is missing. */
 type Text = string | []
 
-interface RawPlace { id: Text; name: Text; address: Text; location: Text; distance?: Text }
+interface RawPlace {
+  id: Text
+  name: Text
+  address: Text
+  location: Text
+  distance?: Text
+}
 
 interface RegeoAnswer {
   regeocode: {
@@ -39,10 +45,14 @@ interface RegeoAnswer {
   }
 }
 
-const read = (text?: Text): string => typeof text === 'string' ? text : ''
+const read = (text?: Text): string => (typeof text === 'string' ? text : '')
 
-const toPlace = ({ id, name, address, location }: RawPlace): Place =>
-  ({ id: read(id), name: read(name), address: read(address), location: read(location) })
+const toPlace = ({ id, name, address, location }: RawPlace): Place => ({
+  id: read(id),
+  name: read(name),
+  address: read(address),
+  location: read(location),
+})
 
 const addressOf = (path: string, parameters: Record<string, string>): string =>
   `${Map_Url}/${path}?${new URLSearchParams({ ...parameters, key: MAP_KEY })}`
@@ -50,7 +60,7 @@ const addressOf = (path: string, parameters: Record<string, string>): string =>
 /** Fails with a text for the user. */
 async function ask<T>(path: string, parameters: Record<string, string>): Promise<T> {
   const { body } = await send(addressOf(path, parameters), { method: 'GET' }).catch(() => ({ body: undefined }))
-  const answer = body as { status?: string; info?: string } & T | undefined
+  const answer = body as ({ status?: string; info?: string } & T) | undefined
   if (answer?.status !== '1') throw answer?.info || '地图服务暂时无法使用'
   return answer
 }
@@ -72,16 +82,18 @@ const MUNICIPALITIES = ['北京市', '天津市', '上海市', '重庆市']
 
 /** Tells what stands at a point, or where the phone is. */
 export async function reverseGeocode(point?: string): Promise<Located> {
-  const location = point ?? await ownLocation()
+  const location = point ?? (await ownLocation())
   const { regeocode } = await ask<RegeoAnswer>('geocode/regeo', { location, extensions: 'all' })
   const { addressComponent, pois = [] } = regeocode
   const [province, city, area] = [addressComponent.province, addressComponent.city, addressComponent.district].map(read)
   const address = read(regeocode.formatted_address)
-  const nearby = pois
-    .sort((a, b) => Number(read(a.distance)) - Number(read(b.distance)))
-    .map(toPlace)
+  const nearby = pois.sort((a, b) => Number(read(a.distance)) - Number(read(b.distance))).map(toPlace)
   return {
-    location, address, province, area, nearby,
+    location,
+    address,
+    province,
+    area,
+    nearby,
     name: nearby[0]?.name || address,
     // The service names none in Shanghai and its like, nor for a county that belongs to no city: it is its own.
     city: city || (MUNICIPALITIES.includes(province) ? province : area),
@@ -97,14 +109,19 @@ export interface FoundPlace extends Place {
 /** Finds places by what the user has typed, those around the point first. */
 export async function searchPlaces(keywords: string, location = ''): Promise<FoundPlace[]> {
   const { tips } = await ask<{ tips: RawPlace[] }>('assistant/inputtips', { keywords, location })
-  return tips.map(toPlace)
-    // Among them are words that the service proposes, which stand nowhere.
-    .filter(place => place.location)
-    .map(place => location ? { ...place, distance: distanceBetween(location, place.location) } : place)
+  return (
+    tips
+      .map(toPlace)
+      // Among them are words that the service proposes, which stand nowhere.
+      .filter(place => place.location)
+      .map(place => (location ? { ...place, distance: distanceBetween(location, place.location) } : place))
+  )
 }
 
 function distanceBetween(from: string, to: string): number {
-  const [[x1, y1], [x2, y2]] = [from, to].map(point => point.split(',').map(degrees => Number(degrees) * Math.PI / 180))
+  const [[x1, y1], [x2, y2]] = [from, to].map(point =>
+    point.split(',').map(degrees => (Number(degrees) * Math.PI) / 180),
+  )
   const half = Math.sin((y2 - y1) / 2) ** 2 + Math.cos(y1) * Math.cos(y2) * Math.sin((x2 - x1) / 2) ** 2
   return 2 * 6_371_000 * Math.asin(Math.sqrt(half))
 }

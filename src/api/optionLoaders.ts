@@ -9,14 +9,21 @@ import { tradeApi } from './tradeApi'
 /** Each loader asks the platform for a list and gives its rows as options, or nothing when it got no list. */
 
 async function load<Row, Choice>(
-  asked: Promise<Answer<Row[] | null>>, toOption: (row: Row) => Choice,
+  asked: Promise<Answer<Row[] | null>>,
+  toOption: (row: Row) => Choice,
 ): Promise<Choice[] | undefined> {
   const { code, data } = await asked
   return code === 200 ? (data ?? []).map(row => toOption(row)) : undefined
 }
 
-export const query_warehouse_address_method = (query?: WarehouseQuery): Promise<(Option & WarehouseRow)[] | undefined> =>
-  load(portalApi.query_warehouse_address({ companyId: 0, ...query }), row => ({ label: row.name, value: row.id, ...row }))
+export const query_warehouse_address_method = (
+  query?: WarehouseQuery,
+): Promise<(Option & WarehouseRow)[] | undefined> =>
+  load(portalApi.query_warehouse_address({ companyId: 0, ...query }), row => ({
+    label: row.name,
+    value: row.id,
+    ...row,
+  }))
 
 export const query_breed_goods_list_method = (query?: GoodsQuery): Promise<Option<string>[] | undefined> =>
   load(portalApi.query_breed_goods_list({ level: 2, breed: '', disabled: 1, ...query }), nameOption)
@@ -25,17 +32,22 @@ export const query_material_goods_list_method = (query?: GoodsQuery): Promise<Op
   load(portalApi.query_material_goods_list({ level: 2, ...query }), nameOption)
 
 /** The names of the breeds that are traded. */
-export const queryBreedList = (): Promise<Option<string>[] | undefined> => load(tradeApi.query_breed_list({ disabled: 1 }), nameOption)
+export const queryBreedList = (): Promise<Option<string>[] | undefined> =>
+  load(tradeApi.query_breed_list({ disabled: 1 }), nameOption)
 
 export const queryPriceSetList = (query?: PriceSetQuery): Promise<(Option & { name: string })[] | undefined> =>
   load(portalApi.list_valid_price_set({ ...query }), ({ id, priceSetName: name }) => ({ label: name, value: id, name }))
 
 const loadBankList = async (asked: Promise<Answer<BankList | null>>): Promise<Option<string>[] | undefined> =>
-  load(asked.then(answer => ({ ...answer, data: Object.entries(answer.data ?? {}) })), ([value, label]) => ({ label, value }))
+  load(
+    asked.then(answer => ({ ...answer, data: Object.entries(answer.data ?? {}) })),
+    ([value, label]) => ({ label, value }),
+  )
 
 // What the custody bank lets people and companies choose from.
 export const queryOccupations = () => loadBankList(accountApi.query_lf_job_type())
 export const queryIndustryTypes = () => loadBankList(accountApi.query_lf_industry_type())
 /** the industries of one type, or of all */
-export const queryIndustries = (type?: string) => loadBankList(accountApi.query_lf_industry_code(type ? { codeLike: type } : undefined))
+export const queryIndustries = (type?: string) =>
+  loadBankList(accountApi.query_lf_industry_code(type ? { codeLike: type } : undefined))
 export const queryInvestmentTypes = () => loadBankList(accountApi.query_lf_investment_type())

@@ -8,14 +8,15 @@ import type { OwnOrderCommands } from './commands/ownOrders'
 import type { PickUpCommands } from './commands/pickUps'
 import type { ShipmentCommands } from './commands/shipments'
 
-export interface OrderFlowCommands extends
-  OwnOrderCommands,
-  Pick<LookupCommands, 'query_breed_list' | 'list_warehouse_option_list'>,
-  Pick<OptionCommands, 'query_material_goods_list'>,
-  Pick<MallCommands, 'company_address_select_list' | 'company_contac_select_list'>,
-  PickUpCommands,
-  Pick<OrderCommands, 'query_sys_attach_detail'>,
-  Pick<ShipmentCommands, 'query_transport_detail_admin'>,
-  OrderSettlingCommands {}
+export interface OrderFlowCommands
+  extends
+    OwnOrderCommands,
+    Pick<LookupCommands, 'query_breed_list' | 'list_warehouse_option_list'>,
+    Pick<OptionCommands, 'query_material_goods_list'>,
+    Pick<MallCommands, 'company_address_select_list' | 'company_contac_select_list'>,
+    PickUpCommands,
+    Pick<OrderCommands, 'query_sys_attach_detail'>,
+    Pick<ShipmentCommands, 'query_transport_detail_admin'>,
+    OrderSettlingCommands {}
 
 export const orderFlowApi = commandModule<OrderFlowCommands>()

@@ -8,15 +8,16 @@ import type { OptionCommands } from './commands/options'
 import type { ProfileCommands } from './commands/profile'
 import type { WaybillCommands } from './commands/waybills'
 
-export interface PortalCommands extends
-  ProfileCommands,
-  CertificationCommands,
-  HomeCommands,
-  MallCommands,
-  OptionCommands,
-  FreightCommands,
-  WaybillCommands,
-  Pick<BankAccountCommands, 'getBankList'> {}
+export interface PortalCommands
+  extends
+    ProfileCommands,
+    CertificationCommands,
+    HomeCommands,
+    MallCommands,
+    OptionCommands,
+    FreightCommands,
+    WaybillCommands,
+    Pick<BankAccountCommands, 'getBankList'> {}
 
 export const portalApi = commandModule<PortalCommands>({
   getIpArea: 'get_ip_area',

@@ -14,20 +14,21 @@ import type { ShipmentCommands } from './commands/shipments'
 import type { ShopCommands } from './commands/shops'
 import type { WaybillCommands } from './commands/waybills'
 
-export interface TradeCommands extends
-  ListingCommands,
-  Pick<MallCommands, 'resource_detail'>,
-  OrderCommands,
-  ShipmentCommands,
-  DispatchCommands,
-  SettlementCommands,
-  ShopCommands,
-  Pick<FreightCommands, 'page_dlvy_vehicle_info' | 'query_dlvy_quote_detail' | 'query_dlvy_demand_detail'>,
-  FleetCommands,
-  FreightConfirmationCommands,
-  Pick<WaybillCommands, 'query_dlvy_settle_detail'>,
-  AddressBookCommands,
-  Omit<LookupCommands, 'list_warehouse_option_list'>,
-  Pick<OptionCommands, 'query_warehouse_address'> {}
+export interface TradeCommands
+  extends
+    ListingCommands,
+    Pick<MallCommands, 'resource_detail'>,
+    OrderCommands,
+    ShipmentCommands,
+    DispatchCommands,
+    SettlementCommands,
+    ShopCommands,
+    Pick<FreightCommands, 'page_dlvy_vehicle_info' | 'query_dlvy_quote_detail' | 'query_dlvy_demand_detail'>,
+    FleetCommands,
+    FreightConfirmationCommands,
+    Pick<WaybillCommands, 'query_dlvy_settle_detail'>,
+    AddressBookCommands,
+    Omit<LookupCommands, 'list_warehouse_option_list'>,
+    Pick<OptionCommands, 'query_warehouse_address'> {}
 
 export const tradeApi = commandModule<TradeCommands>()

@@ -2,7 +2,11 @@ import { expect, test, vi } from 'vitest'
 import { recognisePicture, uploadAttachment } from './upload'
 
 const send = vi.hoisted(() => vi.fn())
-vi.mock('@/config/settings', () => ({ Attachment_Domain: 'files', Id_Auth_Domain: 'cards', License_Auth_Domain: 'licences' }))
+vi.mock('@/config/settings', () => ({
+  Attachment_Domain: 'files',
+  Id_Auth_Domain: 'cards',
+  License_Auth_Domain: 'licences',
+}))
 vi.mock('@/device/http', () => ({ uploadFile: send }))
 vi.mock('@/util/log', () => ({ debugLog: () => {} }))
 vi.mock('@/device/storage', () => ({ storage: { get: () => 'T' } }))
@@ -13,7 +17,11 @@ const stored = { id: 3, path: 'https://files/3.jpg', name: '3.jpg' }
 test('a file is sent as the platform expects it, and comes back stored', async () => {
   send.mockResolvedValue({ status: 200, body: { code: '200', data: [stored] } })
   expect(await uploadAttachment(file, { isCompress: 1 })).toBe(stored)
-  expect(send).toHaveBeenLastCalledWith('files', file, { field: 'attachments', fields: { isCompress: '1' }, headers: { webToken: 'T' } })
+  expect(send).toHaveBeenLastCalledWith('files', file, {
+    field: 'attachments',
+    fields: { isCompress: '1' },
+    headers: { webToken: 'T' },
+  })
 })
 
 test.each([
@@ -31,7 +39,10 @@ test('each kind of picture goes where it is read', async () => {
   send.mockResolvedValue({ status: 200, body: { code: 200, data: { name: '王建国' } } })
   expect(await recognisePicture('front', file)).toEqual({ name: '王建国' })
   await recognisePicture('license', file)
-  expect(send.mock.calls.slice(-2).map(([url, , form]) => [url, form.fields.type])).toEqual([['cards', 'front'], ['licences', 'license']])
+  expect(send.mock.calls.slice(-2).map(([url, , form]) => [url, form.fields.type])).toEqual([
+    ['cards', 'front'],
+    ['licences', 'license'],
+  ])
   send.mockResolvedValue({ status: 200, body: '<html>' })
   await expect(recognisePicture('back', file)).rejects.toBe('上传图片失败')
   send.mockRejectedValue(new Error('offline'))

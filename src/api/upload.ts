@@ -4,7 +4,11 @@ import { storage } from '@/device/storage'
 import { debugLog } from '@/util/log'
 
 /** A file that the platform has stored. */
-export interface SysAttachment { id: number | string; path: string; name?: string }
+export interface SysAttachment {
+  id: number | string
+  path: string
+  name?: string
+}
 
 interface LicenseText {
   name: string
@@ -30,7 +34,7 @@ export interface RecognisedText {
 
 /** Sends a file and resolves to the answer's data. Rejects with a text to show: the platform's reason, or `failed`. */
 async function post(url: string, file: File, form: Upload, failed: string): Promise<unknown> {
-  const reply = await uploadFile(url, file, { ...form, headers: { webToken: storage.get('token') } }).catch((failure) => {
+  const reply = await uploadFile(url, file, { ...form, headers: { webToken: storage.get('token') } }).catch(failure => {
     debugLog('api/upload', url, failure)
     throw failed
   })
@@ -49,13 +53,16 @@ export async function uploadAttachment(file: File, { isCompress }: { isCompress?
   const failed = '上传失败，请重试'
   const fields = isCompress && { isCompress: String(isCompress) }
   const data = await post(Attachment_Domain, file, { field: 'attachments', fields }, failed)
-  const stored = Array.isArray(data) ? data[0] as SysAttachment | undefined : undefined
+  const stored = Array.isArray(data) ? (data[0] as SysAttachment | undefined) : undefined
   if (!stored?.id) throw failed
   return stored
 }
 
 /** Has the platform read a picture. Rejects with a text to show. */
-export async function recognisePicture<Type extends keyof RecognisedText>(type: Type, picture: File): Promise<RecognisedText[Type]> {
+export async function recognisePicture<Type extends keyof RecognisedText>(
+  type: Type,
+  picture: File,
+): Promise<RecognisedText[Type]> {
   const url = type === 'front' || type === 'back' ? Id_Auth_Domain : License_Auth_Domain
-  return await post(url, picture, { field: 'images', fields: { type } }, '上传图片失败') as RecognisedText[Type]
+  return (await post(url, picture, { field: 'images', fields: { type } }, '上传图片失败')) as RecognisedText[Type]
 }

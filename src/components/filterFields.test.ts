@@ -5,7 +5,16 @@ const begin = { type: 0, from: 1 as number | '', to: 2 as number | '', statuses:
 const fields: FilterField<typeof begin>[] = [
   { kind: 'choice', key: 'type', label: '交易类型', options: [{ label: '全部', value: 0 }] },
   { kind: 'dates', from: 'from', to: 'to', label: '选择日期', as: wholeDays, fallback: Date.now },
-  { kind: 'tags', many: true, key: 'statuses', label: '状态', options: [{ label: '执行中', value: 1 }, { label: '交易成功', value: 2 }] },
+  {
+    kind: 'tags',
+    many: true,
+    key: 'statuses',
+    label: '状态',
+    options: [
+      { label: '执行中', value: 1 },
+      { label: '交易成功', value: 2 },
+    ],
+  },
 ]
 const all = { ...begin, statuses: [1, 2] }
 

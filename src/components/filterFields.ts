@@ -16,12 +16,13 @@ export const wholeDays: RangeFormat = (from, to) => formatSearchTime([from, to],
 export const dayStarts: RangeFormat = (from, to) => [from.getTime(), to.getTime()]
 
 /** Many commands want the chosen days once more, as a pair. */
-export const rangeOf = (from: string, to: string): [string, string] | '' => from && to ? [from, to] : ''
+export const rangeOf = (from: string, to: string): [string, string] | '' => (from && to ? [from, to] : '')
 
 /** The fields of a filter that may hold such a value. */
 type KeyFor<Filter, Value> = {
   [Key in keyof Filter]-?: Extract<NonNullable<Filter[Key]>, Value> extends never ? never : Key
-}[keyof Filter] & string
+}[keyof Filter] &
+  string
 
 type Code = string | number
 
@@ -40,18 +41,30 @@ export type FilterField<Filter> =
   /** two bounds as they are typed, either of which may be empty */
   | { kind: 'range'; key: KeyFor<Filter, readonly [string, string]>; label: string; maxlength?: number }
   /** With `fallback` there is always a range: that day counts while no other has been chosen. */
-  | { kind: 'dates'; from: KeyFor<Filter, Code>; to: KeyFor<Filter, Code>; label: string; as: RangeFormat; fallback?: () => number }
+  | {
+      kind: 'dates'
+      from: KeyFor<Filter, Code>
+      to: KeyFor<Filter, Code>
+      label: string
+      as: RangeFormat
+      fallback?: () => number
+    }
 
 /** Whether a filter leaves some rows out. The range and the choice that a list begins with are none. */
 export const isNarrowing = <Filter extends object>(
-  filter: Filter, fields: readonly FilterField<Filter>[], defaults: Filter,
-): boolean => fields.some((field) => {
-  if (field.kind === 'dates') {
-    const { from, to, fallback } = field
-    return isEmpty(filter[from]) ? !!fallback : filter[from] !== defaults[from] || filter[to] !== defaults[to]
-  }
-  const value = filter[field.key]
-  if (field.kind === 'range') return (value as string[]).some(Boolean)
-  if (field.kind === 'choice' && value === defaults[field.key]) return false
-  return !isEmpty(value) && !(field.kind === 'tags' && field.many && (value as unknown[]).length === field.options.length)
-})
+  filter: Filter,
+  fields: readonly FilterField<Filter>[],
+  defaults: Filter,
+): boolean =>
+  fields.some(field => {
+    if (field.kind === 'dates') {
+      const { from, to, fallback } = field
+      return isEmpty(filter[from]) ? !!fallback : filter[from] !== defaults[from] || filter[to] !== defaults[to]
+    }
+    const value = filter[field.key]
+    if (field.kind === 'range') return (value as string[]).some(Boolean)
+    if (field.kind === 'choice' && value === defaults[field.key]) return false
+    return (
+      !isEmpty(value) && !(field.kind === 'tags' && field.many && (value as unknown[]).length === field.options.length)
+    )
+  })

@@ -6,27 +6,51 @@ import { getLabelName, showAmount, showTime } from '@/util/utils'
 import { type Fact, fact, money } from './records'
 
 export const paymentBusinessType = options(
-  ['诚信金缴纳', 1], ['诚信金缴纳', 2], ['履约金缴纳', 3], ['履约金缴纳', 13], ['履约金缴纳', 14], ['尾款缴纳', 15], ['尾款缴纳', 16],
-  ['尾款支付', 17], ['尾款支付', 18],
+  ['诚信金缴纳', 1],
+  ['诚信金缴纳', 2],
+  ['履约金缴纳', 3],
+  ['履约金缴纳', 13],
+  ['履约金缴纳', 14],
+  ['尾款缴纳', 15],
+  ['尾款缴纳', 16],
+  ['尾款支付', 17],
+  ['尾款支付', 18],
 )
 
 /** What an account has to pay from. As long as nobody knows, that is nothing, not 0.00. */
-export const balanceText = (account?: CustodyAccount): string => account?.usableamount === undefined ? '' : showAmount(account.usableamount)
+export const balanceText = (account?: CustodyAccount): string =>
+  account?.usableamount === undefined ? '' : showAmount(account.usableamount)
 
-/** What is paid, between the account that it comes from and what that holds. The pages name the account by different ids. */
+/**
+ * What is paid, between the account that it comes from and what that holds. The pages name the account by different
+ * ids.
+ */
 export const payingFacts = (
-  account: CustodyAccount | undefined, id: 'meruserid' | 'bankUserId', paid: readonly Fact[], way = '余额支付',
+  account: CustodyAccount | undefined,
+  id: 'meruserid' | 'bankUserId',
+  paid: readonly Fact[],
+  way = '余额支付',
 ): Fact[] => [
-  fact('账户名称：', account?.name), fact('账户ID：', account?.[id]), ...paid, fact('支付方式：', way),
+  fact('账户名称：', account?.name),
+  fact('账户ID：', account?.[id]),
+  ...paid,
+  fact('支付方式：', way),
   fact('账户可用余额：', balanceText(account), '元'),
 ]
 
 /** What is paid at once, and what for. */
-export const paidFacts = (business: string, yuan: Numeric): Fact[] => [fact('业务类型：', business), money('交易金额：', showAmount(yuan), '元')]
+export const paidFacts = (business: string, yuan: Numeric): Fact[] => [
+  fact('业务类型：', business),
+  money('交易金额：', showAmount(yuan), '元'),
+]
 
-/** What a payment that is done is told with. The account's name may be called otherwise, and some pages know more kinds of business. */
+/**
+ * What a payment that is done is told with. The account's name may be called otherwise, and some pages know more kinds
+ * of business.
+ */
 export const paymentFacts = (
-  { businessCode, relationCode, finishTime, name, businessType, transamt, costAmount }: PaymentResult, nameLabel = '账户名称：',
+  { businessCode, relationCode, finishTime, name, businessType, transamt, costAmount }: PaymentResult,
+  nameLabel = '账户名称：',
   businessTypes = paymentBusinessType,
 ): Fact[] => [
   fact('业务单号：', businessCode || relationCode),

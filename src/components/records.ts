@@ -18,7 +18,8 @@ export interface Fact {
 
 type Value = Fact['value']
 
-// A record in a list, and goods in a record: [fact('规格：', item.spec), strong('重量：', showWeight(item.weight), '吨')]
+// A record in a list, and goods in a record: [fact('规格：', item.spec), strong('重量：', showWeight(item.weight),
+// '吨')]
 
 export const fact = (label: string, value: Value, unit?: string): Fact => ({ label, value, unit })
 export const strong = (label: string, value: Value, unit?: string): Fact => ({ label, value, unit, look: 'strong' })
@@ -27,15 +28,24 @@ export const wide = (label: string, value: Value, unit?: string): Fact => ({ lab
 /** For a fact that is more than wide: `inOwnRow(money('含税单价：', price))`. */
 export const inOwnRow = (fact: Fact): Fact => ({ ...fact, wide: true })
 
-interface Goods { breed?: string | null; spec?: string | null; material?: string | null; factory?: string | null }
+interface Goods {
+  breed?: string | null
+  spec?: string | null
+  material?: string | null
+  factory?: string | null
+}
 
 /** What goods are, before what is said of them. */
-export const goodsFacts = ({ breed, spec, material, factory }: Goods): Fact[] =>
-  [fact('品名：', breed), fact('规格：', spec), fact('材质：', material), fact('产地：', factory)]
+export const goodsFacts = ({ breed, spec, material, factory }: Goods): Fact[] => [
+  fact('品名：', breed),
+  fact('规格：', spec),
+  fact('材质：', material),
+  fact('产地：', factory),
+]
 
 /**
- * All values start in one line. A label that is longer by far than all others doesn't push them aside, and none takes half of
- * the row.
+ * All values start in one line. A label that is longer by far than all others doesn't push them aside, and none takes
+ * half of the row.
  */
 export function labelWidth(facts: readonly Pick<Fact, 'label'>[]): string {
   const [longest = 0, next = longest] = facts.map(({ label }) => label.length).sort((a, b) => b - a)

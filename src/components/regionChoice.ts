@@ -1,7 +1,10 @@
 import type { Region } from '@/util/regions'
 
 /** A chosen region. A record that a page makes itself may know only the name. */
-export interface RegionEntry { areaCode?: string | null; areaName?: string | null }
+export interface RegionEntry {
+  areaCode?: string | null
+  areaName?: string | null
+}
 
 /** What the region picker hands back, and is reopened with. */
 export interface RegionSelection {
@@ -29,7 +32,10 @@ export type RegionNames = readonly (string | null | undefined)[]
 export type RegionLevels = 1 | 2 | 3 | 4
 
 /** The regions chosen so far, from the province down, and the level whose list is shown, counted from 0. */
-export interface RegionChoice { chosen: RegionEntry[]; level: number }
+export interface RegionChoice {
+  chosen: RegionEntry[]
+  level: number
+}
 
 const TOO_SHORT: Record<RegionLevels, string> = {
   1: '地址需精确到省',
@@ -41,10 +47,14 @@ const TOO_SHORT: Record<RegionLevels, string> = {
 const toEntry = (region: Region): RegionEntry => ({ areaCode: region.value, areaName: region.label })
 
 function below(regions: Region[], chosen: RegionEntry[]): Region[] {
-  return chosen.reduce((list, { areaCode }) => list.find(region => region.value === String(areaCode))?.children ?? [], regions)
+  return chosen.reduce(
+    (list, { areaCode }) => list.find(region => region.value === String(areaCode))?.children ?? [],
+    regions,
+  )
 }
 
-export const shownRegions = (regions: Region[], { chosen, level }: RegionChoice): Region[] => below(regions, chosen.slice(0, level))
+export const shownRegions = (regions: Region[], { chosen, level }: RegionChoice): Region[] =>
+  below(regions, chosen.slice(0, level))
 
 /** Takes up an earlier selection. Regions without a code are found by their names, as far as these are known. */
 export function restoreChoice(regions: Region[], selection: Partial<RegionSelection>): RegionChoice {
@@ -67,7 +77,10 @@ export function chooseRegion({ chosen, level }: RegionChoice, region: Region, le
 }
 
 /** Goes back to a level and forgets what was chosen below it. */
-export const returnToLevel = ({ chosen }: RegionChoice, level: number): RegionChoice => ({ chosen: chosen.slice(0, level + 1), level })
+export const returnToLevel = ({ chosen }: RegionChoice, level: number): RegionChoice => ({
+  chosen: chosen.slice(0, level + 1),
+  level,
+})
 
 /** What is wrong with a choice that does not go exactly as deep as asked. */
 export function missingLevel({ chosen }: RegionChoice, levels: RegionLevels): string | undefined {
@@ -84,7 +97,10 @@ export function selectionOf({ chosen }: RegionChoice): RegionSelection {
     cityCode: cityObj.areaCode ?? '',
     areaCode: areaObj.areaCode ?? '',
     streetCode: streetObj.areaCode ?? '',
-    provinceObj, cityObj, areaObj, streetObj,
+    provinceObj,
+    cityObj,
+    areaObj,
+    streetObj,
     province: names[0],
     city: names[1],
     area: names[2],

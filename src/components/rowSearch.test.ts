@@ -4,7 +4,11 @@ import { useRowSearch } from './rowSearch'
 test('a search that failed says so, keeps the rows, and can be tried again; an older answer changes nothing', async () => {
   const answers: { found: (rows: string[]) => void; refuse: () => void }[] = []
   const { rows, state, searched, search, reset } = useRowSearch(
-    () => new Promise<string[]>((found, refuse) => { answers.push({ found, refuse: () => refuse('no') }) }), ['青禾'],
+    () =>
+      new Promise<string[]>((found, refuse) => {
+        answers.push({ found, refuse: () => refuse('no') })
+      }),
+    ['青禾'],
   )
   const first = search('远达')
   expect(state.value).toBe('searching')

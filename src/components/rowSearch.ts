@@ -1,8 +1,14 @@
 import { ref, shallowRef } from 'vue'
 import { ignoreRefusal } from '@/api/httpRequest'
 
-/** The rows that a search leaves of a list. What an older search finds later is dropped, and a failed one keeps the rows. */
-export function useRowSearch<Row>(find: (text: string) => readonly Row[] | Promise<readonly Row[]>, all: readonly Row[]) {
+/**
+ * The rows that a search leaves of a list. What an older search finds later is dropped, and a failed one keeps the
+ * rows.
+ */
+export function useRowSearch<Row>(
+  find: (text: string) => readonly Row[] | Promise<readonly Row[]>,
+  all: readonly Row[],
+) {
   const rows = shallowRef(all)
   const state = ref<'found' | 'searching' | 'failed'>('found')
   /** What the rows were searched for; a text that is being typed is not searched for yet. */
@@ -23,8 +29,7 @@ export function useRowSearch<Row>(find: (text: string) => readonly Row[] | Promi
         if (mine !== question) return
         rows.value = found
         state.value = 'found'
-      }
-      catch (reason) {
+      } catch (reason) {
         if (mine === question) state.value = 'failed'
         ignoreRefusal(reason)
       }

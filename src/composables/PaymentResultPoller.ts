@@ -9,8 +9,8 @@ const [AT_WORK, DONE, FAILED] = [1, 2, 3]
 type OrderId = BankOrder['orderId']
 
 /**
- * Asks every 5 s what became of an order at the bank, until it is done, has failed, or nobody waits for it any more. A question
- * that gets no answer is the last one.
+ * Asks every 5 s what became of an order at the bank, until it is done, has failed, or nobody waits for it any more. A
+ * question that gets no answer is the last one.
  */
 export class PaymentResultPoller {
   private readonly settle: (progress: PaymentProgress, failed: boolean) => void
@@ -34,8 +34,7 @@ export class PaymentResultPoller {
         const status = Number(data?.status)
         if (data && [DONE, FAILED].includes(status)) this.settle(data, status === FAILED)
         else if (status === AT_WORK || this.isPatient) this.follow(orderId)
-      }
-      catch (reason) {
+      } catch (reason) {
         ignoreRefusal(reason)
       }
     }, wait)

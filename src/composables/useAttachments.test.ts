@@ -16,16 +16,23 @@ let running: Record<string, { store: (id: number) => void; refuse: (reason: stri
 beforeEach(() => {
   running = {}
   vi.mocked(toast).mockClear()
-  vi.mocked(uploadAttachment).mockReset().mockImplementation(({ name }) => new Promise<SysAttachment>((resolve, refuse) => {
-    running[name] = { store: id => resolve({ id, path: `/stored/${name}` }), refuse }
-  }))
+  vi.mocked(uploadAttachment)
+    .mockReset()
+    .mockImplementation(
+      ({ name }) =>
+        new Promise<SysAttachment>((resolve, refuse) => {
+          running[name] = { store: id => resolve({ id, path: `/stored/${name}` }), refuse }
+        }),
+    )
 })
 
 const settle = () => new Promise(resolve => setTimeout(resolve))
 
 async function withPicked(names: string[], options?: AttachmentOptions, stored?: SysAttachment[]) {
   const attachments = useAttachments(options, stored)
-  vi.mocked(chooseFile).mockResolvedValueOnce(names.map(name => ({ name, file: { name }, size: name.length * 1024 * 1024 }) as ChosenFile))
+  vi.mocked(chooseFile).mockResolvedValueOnce(
+    names.map(name => ({ name, file: { name }, size: name.length * 1024 * 1024 }) as ChosenFile),
+  )
   await attachments.pick()
   await settle()
   return attachments
@@ -59,7 +66,11 @@ test('a failed upload keeps its place, does not hold up the others, and can be t
   await settle()
   running.a.store(1)
   await settle()
-  expect(states(attachments)).toEqual([['a', 'success', 1], ['b', 'failed', undefined], ['c', 'success', 3]])
+  expect(states(attachments)).toEqual([
+    ['a', 'success', 1],
+    ['b', 'failed', undefined],
+    ['c', 'success', 3],
+  ])
   expect(attachments.check()).toMatch('失败')
   attachments.remove(attachments.items[1])
   expect(attachments.check()).toBeUndefined()
@@ -71,7 +82,10 @@ test('an answer finds its file after another one has been deleted', async () => 
   attachments.remove(attachments.items[0])
   running.a.store(1)
   await settle()
-  expect(states(attachments)).toEqual([['a', 'success', 1], ['b', 'uploading', undefined]])
+  expect(states(attachments)).toEqual([
+    ['a', 'success', 1],
+    ['b', 'uploading', undefined],
+  ])
 })
 
 test('an emptied field takes no late answer and uploads nothing more', async () => {
@@ -99,7 +113,9 @@ test('a copied field sees the uploads end, also when the original has given them
 
 test('refuses what is too large or too many', async () => {
   // a name's length is the file's size in megabytes
-  const attachments = await withPicked(['aaaaa', 'bbbbbb', 'c', 'd'], { maxCount: 3, maxMegabytes: 5 }, [{ id: 7, path: '/stored/old' }])
+  const attachments = await withPicked(['aaaaa', 'bbbbbb', 'c', 'd'], { maxCount: 3, maxMegabytes: 5 }, [
+    { id: 7, path: '/stored/old' },
+  ])
   expect(toast).toHaveBeenCalledWith('文件不可大于5M')
   expect(chooseFile).toHaveBeenLastCalledWith({ multiple: true, maxCount: 2 })
   expect(attachments.items.map(item => item.name)).toEqual([undefined, 'aaaaa', 'c'])

@@ -37,7 +37,10 @@ const hold = (item: AttachmentItem, change: 1 | -1) => holders.set(item, (holder
  *     const form = useForm(data, [['vouchers', '请上传凭证']])
  *     const save = useSubmit({ check: form.check, send: () => tradeApi.save_delivery({ attachmentIds: data.vouchers.ids, … }), … })
  */
-export function useAttachments(options: AttachmentOptions = {}, stored: readonly (SysAttachment | AttachmentItem)[] = []) {
+export function useAttachments(
+  options: AttachmentOptions = {},
+  stored: readonly (SysAttachment | AttachmentItem)[] = [],
+) {
   const { maxCount = 9, maxMegabytes = Infinity, isCompress } = options
   const items = shallowRef<AttachmentItem[]>([])
   let lastUpload = Promise.resolve()
@@ -49,7 +52,7 @@ export function useAttachments(options: AttachmentOptions = {}, stored: readonly
   }
 
   function set(files: typeof stored): void {
-    replace(files.map(file => 'key' in file ? file : reactive({ ...file, key: ++keys })))
+    replace(files.map(file => ('key' in file ? file : reactive({ ...file, key: ++keys }))))
   }
 
   function upload(item: AttachmentItem): void {
@@ -59,8 +62,7 @@ export function useAttachments(options: AttachmentOptions = {}, stored: readonly
       try {
         const { id, path } = await uploadAttachment(item.file!, { isCompress })
         Object.assign(item, { id, path, status: 'success', message: '' })
-      }
-      catch (reason) {
+      } catch (reason) {
         Object.assign(item, { status: 'failed', message: typeof reason === 'string' ? reason : '上传失败' })
       }
     })
@@ -70,12 +72,21 @@ export function useAttachments(options: AttachmentOptions = {}, stored: readonly
 
   return {
     maxCount,
-    get items() { return items.value },
+    get items() {
+      return items.value
+    },
 
     /** The ids of what is stored, as forms send them. */
-    get ids() { return items.value.filter(item => item.id).map(item => item.id).join(',') },
+    get ids() {
+      return items.value
+        .filter(item => item.id)
+        .map(item => item.id)
+        .join(',')
+    },
 
-    /** What keeps the form from being sent, as text to show; `missing` is the text for a field that may not be empty. */
+    /**
+     * What keeps the form from being sent, as text to show; `missing` is the text for a field that may not be empty.
+     */
     check(missing?: string): string | undefined {
       if (items.value.some(item => item.status === 'uploading')) return '附件上传中，请稍候'
       if (items.value.some(item => item.status === 'failed')) return '有附件上传失败，请重试或删除'
@@ -95,7 +106,8 @@ export function useAttachments(options: AttachmentOptions = {}, stored: readonly
       if (!files) return
       const fitting = files.filter(file => file.size <= maxMegabytes * 1024 * 1024)
       if (fitting.length < files.length) toast(`文件不可大于${maxMegabytes}M`)
-      const added = fitting.slice(0, maxCount - items.value.length)
+      const added = fitting
+        .slice(0, maxCount - items.value.length)
         .map(file => reactive<AttachmentItem>({ ...file, key: ++keys }))
       replace([...items.value, ...added])
       added.forEach(upload)

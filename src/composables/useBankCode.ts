@@ -22,8 +22,7 @@ export function useBankCode(request: () => BankCodeRequest) {
       const { data } = await accountApi.get_mobile_verification_code_lf(request())
       smsid.value = data?.smsid ?? ''
       toast('手机验证码已发送！')
-    }
-    catch (reason) {
+    } catch (reason) {
       if (!refusalText(reason)) toast('手机验证码发送失败！')
       throw reason
     }
@@ -31,7 +30,7 @@ export function useBankCode(request: () => BankCodeRequest) {
 
   return {
     smsid,
-    field: { check: () => wideMobileReg.test(request().userphone ?? '') ? undefined : '手机号不正确', request: send },
+    field: { check: () => (wideMobileReg.test(request().userphone ?? '') ? undefined : '手机号不正确'), request: send },
   }
 }
 

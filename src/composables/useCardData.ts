@@ -6,8 +6,8 @@ import { onPageShow } from '@/shell/page'
 
 /**
  * What a card of a record shows. It is loaded when the card is made, and stays until newer data has come. An answer
- * that comes when the card is gone, or has asked anew, is dropped. `CardState` draws the states. With `renewed` it asks anew
- * whenever the user comes back to the page.
+ * that comes when the card is gone, or has asked anew, is dropped. `CardState` draws the states. With `renewed` it asks
+ * anew whenever the user comes back to the page.
  */
 export function useCardData<T>(load: () => Promise<Answer<T | null>>, { renewed = false } = {}) {
   const data = shallowRef<T>()
@@ -23,14 +23,15 @@ export function useCardData<T>(load: () => Promise<Answer<T | null>>, { renewed 
       if (answer.data) data.value = answer.data
       else toast(answer.mess)
       state.value = 'loaded'
-    }
-    catch (reason) {
+    } catch (reason) {
       if (mine === question) state.value = 'failed'
       ignoreRefusal(reason)
     }
   }
 
-  onScopeDispose(() => { question++ })
+  onScopeDispose(() => {
+    question++
+  })
   void reload()
   if (renewed) onPageShow(cause => void (cause !== 'open' && reload()))
 

@@ -1,6 +1,9 @@
 import { computed, onScopeDispose, ref } from 'vue'
 
-/** Seconds that run down to 0, also while another page covers this one. They go by the clock: a phone puts the app to sleep. */
+/**
+ * Seconds that run down to 0, also while another page covers this one. They go by the clock: a phone puts the app to
+ * sleep.
+ */
 export function useCountdown(seconds = 60) {
   const remaining = ref(0)
   let timer: ReturnType<typeof setInterval> | undefined

@@ -25,7 +25,11 @@ export function useDecision<Taken extends Decision>(first: Taken) {
     isAsking,
     opinion: ref(''),
     asked: computed(() => ({
-      title: decision.value.question, grave: decision.value.grave, placeholder: '请输入内容', required: true, missing: '请输入1-200字',
+      title: decision.value.question,
+      grave: decision.value.grave,
+      placeholder: '请输入内容',
+      required: true,
+      missing: '请输入1-200字',
     })),
     decide(next: Taken): void {
       decision.value = next

@@ -6,16 +6,31 @@ import { type Check, firstWrong, inRows, useForm } from './useForm'
 const screen = vi.hoisted(() => ({ shown: [] as string[] }))
 vi.mock('@/shell/page', () => ({
   openPageOf: () => ({
-    scroller: { parentElement: { querySelector: (row: string) => ({ style: {}, scrollIntoView: () => screen.shown.push(row) }) } },
+    scroller: {
+      parentElement: { querySelector: (row: string) => ({ style: {}, scrollIntoView: () => screen.shown.push(row) }) },
+    },
   }),
 }))
 
-const files = (...states: AttachmentItem['status'][]) => useAttachments({}, states.map((status, key) => ({ key, status })))
+const files = (...states: AttachmentItem['status'][]) =>
+  useAttachments(
+    {},
+    states.map((status, key) => ({ key, status })),
+  )
 
 /** A delivery with everything in order. */
 const delivery = () => ({
-  buyer: '青禾', count: 0, from: '2027-01-02', to: '2027-01-03', tags: ['汽运'], vouchers: files('success'), photos: files(),
-  goods: [{ name: '螺纹钢', weight: 2, papers: files() }, { name: '盘螺', weight: 1, papers: files() }],
+  buyer: '青禾',
+  count: 0,
+  from: '2027-01-02',
+  to: '2027-01-03',
+  tags: ['汽运'],
+  vouchers: files('success'),
+  photos: files(),
+  goods: [
+    { name: '螺纹钢', weight: 2, papers: files() },
+    { name: '盘螺', weight: 1, papers: files() },
+  ],
 })
 type Delivery = ReturnType<typeof delivery>
 
@@ -36,15 +51,33 @@ test.each<[about: string, change: Partial<Delivery>, field?: string, text?: stri
   ['several faults: the first of the table', { vouchers: files(), tags: [], from: '2028' }, 'tags', '请选择运输方式'],
   ['an empty text', { buyer: '' }, 'buyer', '请输入买家'],
   ['a rule of its own', { to: '2027-01-01' }, 'from', '起始时间不能晚于结束时间'],
-  ['the second row, all of it after all of the first', {
-    goods: [{ name: '螺纹钢', weight: 0, papers: files() }, { name: '', weight: 0, papers: files() }],
-  }, 'goods.0.weight', '重量1不能为0'],
-  ['the second row alone', { goods: [delivery().goods[0], { name: '', weight: 1, papers: files() }] }, 'goods.1.name', '请输入品名2'],
+  [
+    'the second row, all of it after all of the first',
+    {
+      goods: [
+        { name: '螺纹钢', weight: 0, papers: files() },
+        { name: '', weight: 0, papers: files() },
+      ],
+    },
+    'goods.0.weight',
+    '重量1不能为0',
+  ],
+  [
+    'the second row alone',
+    { goods: [delivery().goods[0], { name: '', weight: 1, papers: files() }] },
+    'goods.1.name',
+    '请输入品名2',
+  ],
   ['no rows', { goods: [] }],
   ['no file where one is required', { vouchers: files() }, 'vouchers', '请上传凭证'],
   ['a required file on its way', { vouchers: files('success', 'uploading') }, 'vouchers', '附件上传中，请稍候'],
   ['any other file on its way', { photos: files('uploading') }, 'photos', '附件上传中，请稍候'],
-  ['a file of a row that failed', { goods: [{ name: '盘螺', weight: 1, papers: files('failed') }] }, 'goods.0.papers', '有附件上传失败，请重试或删除'],
+  [
+    'a file of a row that failed',
+    { goods: [{ name: '盘螺', weight: 1, papers: files('failed') }] },
+    'goods.0.papers',
+    '有附件上传失败，请重试或删除',
+  ],
 ])('%s', (_, change, field, text) => {
   const form = reactive({ ...delivery(), ...change })
   const wrong = firstWrong<Delivery>(form, checks(form))
@@ -57,7 +90,7 @@ test('what is wrong comes into sight and stands under its field until that is ed
   const data = ref<Delivery>()
   const form = useForm(data, checks)
   expect(form.check()).toBeUndefined()
-  expect(form.field('buyer')).toMatchObject({ 'data-field': 'buyer', 'required': false })
+  expect(form.field('buyer')).toMatchObject({ 'data-field': 'buyer', required: false })
 
   data.value = { ...delivery(), buyer: '', vouchers: files('uploading') }
   expect(form.check()).toBe('请输入买家')

@@ -4,11 +4,15 @@ import { isEmpty } from '@/util/isEmpty'
 import type { Attachments } from './useAttachments'
 
 /** A field of a form, or one of a row in one of its lists: "items.0.num". */
-export type FieldOf<Form> = Extract<keyof Form, string> | {
-  [Key in Extract<keyof Form, string>]: NonNullable<Form[Key]> extends readonly (infer Row)[]
-    ? Row extends object ? `${Key}.${number}.${FieldOf<Row>}` : never
-    : never
-}[Extract<keyof Form, string>]
+export type FieldOf<Form> =
+  | Extract<keyof Form, string>
+  | {
+      [Key in Extract<keyof Form, string>]: NonNullable<Form[Key]> extends readonly (infer Row)[]
+        ? Row extends object
+          ? `${Key}.${number}.${FieldOf<Row>}`
+          : never
+        : never
+    }[Extract<keyof Form, string>]
 
 /**
  * One thing that a form must fulfil: the field, what the user is told, and when it is wrong. Without that the field
@@ -20,17 +24,25 @@ type RowOf<Form, Key extends keyof Form> = NonNullable<Form[Key]> extends readon
 
 /** The checks of a list's rows, one row after the other. */
 export function inRows<Form extends object, Key extends Extract<keyof Form, string>>(
-  form: Form, key: Key, checks: readonly Check<RowOf<Form, Key>>[] | ((row: RowOf<Form, Key>, index: number) => readonly Check<RowOf<Form, Key>>[]),
+  form: Form,
+  key: Key,
+  checks:
+    readonly Check<RowOf<Form, Key>>[] | ((row: RowOf<Form, Key>, index: number) => readonly Check<RowOf<Form, Key>>[]),
 ): Check<Form>[] {
   const rows = (form[key] ?? []) as RowOf<Form, Key>[]
-  return rows.flatMap((row, index) => (typeof checks === 'function' ? checks(row, index) : checks)
-    .map(([field, text, isWrong]) => [`${key}.${index}.${field}` as FieldOf<Form>, text, isWrong && (() => isWrong(row))] as const))
+  return rows.flatMap((row, index) =>
+    (typeof checks === 'function' ? checks(row, index) : checks).map(
+      ([field, text, isWrong]) =>
+        [`${key}.${index}.${field}` as FieldOf<Form>, text, isWrong && (() => isWrong(row))] as const,
+    ),
+  )
 }
 
 const valueAt = (form: object, field: string): unknown =>
   field.split('.').reduce<unknown>((value, key) => (value as Record<string, unknown> | undefined)?.[key], form)
 
-const isFiles = (value: unknown): value is Attachments => typeof (value as Attachments | undefined)?.check === 'function'
+const isFiles = (value: unknown): value is Attachments =>
+  typeof (value as Attachments | undefined)?.check === 'function'
 
 /** Every field of files that a form holds, in its rows too. */
 const filesIn = (value: unknown, field = ''): string[] => {
@@ -39,9 +51,15 @@ const filesIn = (value: unknown, field = ''): string[] => {
   return Object.entries(value).flatMap(([key, part]) => filesIn(part, field ? `${field}.${key}` : key))
 }
 
-export interface Wrong<Form> { field: string; text: string; isWrong?: (form: Form) => boolean }
+export interface Wrong<Form> {
+  field: string
+  text: string
+  isWrong?: (form: Form) => boolean
+}
 
-/** The first thing that is wrong with a form, in the order of the table. Then nothing may be on its way in its files. */
+/**
+ * The first thing that is wrong with a form, in the order of the table. Then nothing may be on its way in its files.
+ */
 export function firstWrong<Form extends object>(form: Form, checks: readonly Check<Form>[]): Wrong<Form> | undefined {
   const files = filesIn(form).map((field): Check<Form> => [field as FieldOf<Form>, ''])
   for (const [field, text, isWrong] of [...checks, ...files]) {
@@ -66,7 +84,8 @@ export function firstWrong<Form extends object>(form: Form, checks: readonly Che
  *       <van-field v-model="data.name" label="姓名" v-bind="form.field('name')" />
  */
 export function useForm<Form extends object>(
-  data: MaybeRefOrGetter<Form | undefined>, checks: readonly Check<Form>[] | ((form: Form) => readonly Check<Form>[]),
+  data: MaybeRefOrGetter<Form | undefined>,
+  checks: readonly Check<Form>[] | ((form: Form) => readonly Check<Form>[]),
 ) {
   const page = openPageOf()
   const wrong = shallowRef<Wrong<Form>>()
@@ -74,16 +93,31 @@ export function useForm<Form extends object>(
     const form = toValue(data)
     return !form ? [] : typeof checks === 'function' ? checks(form) : checks
   })
-  const required = computed(() => new Set<string>(table.value.filter(([, , isWrong]) => !isWrong).map(([field]) => field)))
+  const required = computed(
+    () => new Set<string>(table.value.filter(([, , isWrong]) => !isWrong).map(([field]) => field)),
+  )
 
   // What has been edited is not wrong any more, as far as anybody knows.
-  watch(wrong, (found, _, onCleanup) => {
-    const watched = () => {
-      const form = toValue(data)
-      return form && [valueAt(form, found!.field), found!.isWrong?.(form)]
-    }
-    if (found) onCleanup(watch(watched, () => { wrong.value = undefined }, { deep: true }))
-  }, { flush: 'sync' })
+  watch(
+    wrong,
+    (found, _, onCleanup) => {
+      const watched = () => {
+        const form = toValue(data)
+        return form && [valueAt(form, found!.field), found!.isWrong?.(form)]
+      }
+      if (found)
+        onCleanup(
+          watch(
+            watched,
+            () => {
+              wrong.value = undefined
+            },
+            { deep: true },
+          ),
+        )
+    },
+    { flush: 'sync' },
+  )
 
   function show(field: string): void {
     const row = page.scroller?.parentElement?.querySelector<HTMLElement>(`[data-field="${field}"]`)
@@ -105,7 +139,7 @@ export function useForm<Form extends object>(
     /** What a field is given, so that it is marked, found and complained about. */
     field(name: FieldOf<Form>) {
       const text = wrong.value?.field === name ? wrong.value.text : undefined
-      return { 'data-field': name, 'required': required.value.has(name), 'error': !!text, 'errorMessage': text }
+      return { 'data-field': name, required: required.value.has(name), error: !!text, errorMessage: text }
     },
   }
 }

@@ -11,9 +11,14 @@ type Page = RowPage<{ id: number }>
 function slowList(options = {}) {
   const asked: { word: string; pageNo: number; answer: (page: Page | null) => void; refuse: () => void }[] = []
   const filter = { word: 'a' }
-  const list = usePagedList(() => filter, ({ word }, pageNo) => new Promise<Answer<Page | null>>((resolve, reject) => {
-    asked.push({ word, pageNo, answer: data => resolve({ code: 200, mess: '', data }), refuse: () => reject('no') })
-  }), options)
+  const list = usePagedList(
+    () => filter,
+    ({ word }, pageNo) =>
+      new Promise<Answer<Page | null>>((resolve, reject) => {
+        asked.push({ word, pageNo, answer: data => resolve({ code: 200, mess: '', data }), refuse: () => reject('no') })
+      }),
+    options,
+  )
   return { list, filter, asked }
 }
 

@@ -54,7 +54,7 @@ export function usePagedList<Row, Conditions>(
   /** Where new records have come in since the last page, the next one begins with rows that are there already. */
   function withoutDoubles(all: Row[]): Row[] {
     const known = new Set<unknown>()
-    return all.filter((row) => {
+    return all.filter(row => {
       const id = key && row[key]
       return isEmpty(id) || (!known.has(id) && !!known.add(id))
     })
@@ -86,8 +86,7 @@ export function usePagedList<Row, Conditions>(
       rows.value = withoutDoubles(found)
       shown = JSON.stringify(asked)
       state.value = more ? 'more' : 'end'
-    }
-    catch (reason) {
+    } catch (reason) {
       if (mine === question) {
         state.value = 'failed'
         // Under a new filter the rows of the old one would pass for what it has found.
@@ -110,8 +109,8 @@ export function usePagedList<Row, Conditions>(
     refresh: () => ask(1, 1, 'refreshing'),
 
     /**
-     * Loads all pages on screen again, for who comes back to them: he finds his place, and what has changed. What the conditions
-     * rest on can be loaded before: `renew(loadOptions)`.
+     * Loads all pages on screen again, for who comes back to them: he finds his place, and what has changed. What the
+     * conditions rest on can be loaded before: `renew(loadOptions)`.
      */
     renew(before?: () => Promise<unknown>): Promise<void> {
       prepare = before ?? prepare
@@ -131,10 +130,14 @@ export function usePagedList<Row, Conditions>(
     },
 
     /** Before another tab is loaded: the rows of one never stand under the name of another, however long that takes. */
-    clear(): void { rows.value = [] },
+    clear(): void {
+      rows.value = []
+    },
 
     /** `PagedList` says by which field the rows are known, so that none stands there twice. */
-    knowBy(field: keyof Row): void { key = field },
+    knowBy(field: keyof Row): void {
+      key = field
+    },
   }
 }
 

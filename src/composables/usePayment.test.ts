@@ -1,7 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 
 const phone = vi.hoisted(() => ({
-  offline: false, close: [] as (() => void)[], said: [] as unknown[], poll: undefined as unknown, stored: undefined as unknown,
+  offline: false,
+  close: [] as (() => void)[],
+  said: [] as unknown[],
+  poll: undefined as unknown,
+  stored: undefined as unknown,
 }))
 const page = vi.hoisted(() => ({ isTop: true }))
 vi.mock('@/shell/page', () => ({
@@ -15,13 +19,19 @@ vi.mock('@/shell/feedback', () => ({ toast: (text: unknown) => text && phone.sai
 vi.mock('@/device/storage', () => ({
   storage: {
     getRecord: () => phone.stored,
-    setRecord: (_: string, record: unknown) => { phone.stored = record },
-    remove: () => { phone.stored = undefined },
+    setRecord: (_: string, record: unknown) => {
+      phone.stored = record
+    },
+    remove: () => {
+      phone.stored = undefined
+    },
   },
 }))
 vi.mock('@/device/network', () => ({ isOffline: () => phone.offline }))
 vi.mock('@/api/commandModule', () => ({ quietly: (api: object) => api }))
-vi.mock('@/api/accountApi', () => ({ accountApi: { get_payment_flow_result: (request: unknown) => (phone.poll as (request: unknown) => unknown)(request) } }))
+vi.mock('@/api/accountApi', () => ({
+  accountApi: { get_payment_flow_result: (request: unknown) => (phone.poll as (request: unknown) => unknown)(request) },
+}))
 const { LostAnswer } = await import('@/api/httpRequest')
 const { usePayment } = await import('./usePayment')
 
@@ -39,7 +49,10 @@ beforeEach(() => {
   Object.assign(phone, { offline: false, close: [], said: [], stored: undefined })
 })
 
-async function pay(send: (fen: number) => Promise<ReturnType<typeof answer<{ orderId: number } | null>>>, amount: string | number = 2.34) {
+async function pay(
+  send: (fen: number) => Promise<ReturnType<typeof answer<{ orderId: number } | null>>>,
+  amount: string | number = 2.34,
+) {
   const payment = usePayment({ business: '尾款支付', amount: () => amount, send, order: ({ orderId }) => orderId })
   await payment.submit.run()
   return payment
@@ -80,15 +93,18 @@ test.each([
   ['taken', async () => answer({ orderId: 7 }), 'done'],
   ['refused', () => Promise.reject('短信验证码错误'), 'failed'],
   ['lost', () => Promise.reject(new LostAnswer('cost_xun_tong_fee', '系统异常！')), 'sent'],
-])('what counts as sent at once is told so while its answer is on the way, and then as it is %s', async (_, reply, state) => {
-  const send = async () => {
-    expect(payment.state.value).toBe('sent')
-    return reply()
-  }
-  const payment = usePayment({ business: '尾款支付', amount: () => 1, send, isSentAtOnce: true })
-  await payment.submit.run()
-  expect(payment.state.value).toBe(state)
-})
+])(
+  'what counts as sent at once is told so while its answer is on the way, and then as it is %s',
+  async (_, reply, state) => {
+    const send = async () => {
+      expect(payment.state.value).toBe('sent')
+      return reply()
+    }
+    const payment = usePayment({ business: '尾款支付', amount: () => 1, send, isSentAtOnce: true })
+    await payment.submit.run()
+    expect(payment.state.value).toBe(state)
+  },
+)
 
 test.each([
   ['is done', [1, 1, 2, 3], 'done', 3],
@@ -119,9 +135,14 @@ test.each([
 })
 
 test('an order that outlives the app is followed by the same payment only, at once, until it is done or nobody waits', async () => {
-  const open = (of: string) => usePayment({
-    business: '竞拍保证金缴纳', amount: () => 50, send: taken, order: ({ orderId }) => orderId, memory: { key: 'securityDepositpaymentOrderId', of },
-  })
+  const open = (of: string) =>
+    usePayment({
+      business: '竞拍保证金缴纳',
+      amount: () => 50,
+      send: taken,
+      order: ({ orderId }) => orderId,
+      memory: { key: 'securityDepositpaymentOrderId', of },
+    })
   const poll = bankSays(1, 1, 2)
   await open('JM1').submit.run()
   await vi.advanceTimersByTimeAsync(0)

@@ -24,14 +24,16 @@ interface PaymentOptions<Reply> {
   send: (fen: number) => Promise<Answer<Reply | null>>
   /** the order that the bank goes on working on; without this the answer is the result */
   order?: (reply: Reply) => BankOrder['orderId']
-  /** It counts as sent from the tap on, not when the bank has taken it: its answer is the result, and may take a while. */
+  /**
+   * It counts as sent from the tap on, not when the bank has taken it: its answer is the result, and may take a while.
+   */
   isSentAtOnce?: boolean
   /** Goes back by itself 3 s after the bank has taken the order. Who can't go back waits for the result. */
   isBrief?: boolean
   /**
-   * Keeps the order while the bank is at work on it: where the app has stopped meanwhile, the page follows it again. `of` is what is
-   * paid, so that no other payment takes it for its own; the same may be due once more, but hardly within the hour. The first question
-   * about its result doesn't wait.
+   * Keeps the order while the bank is at work on it: where the app has stopped meanwhile, the page follows it again.
+   * `of` is what is paid, so that no other payment takes it for its own; the same may be due once more, but hardly
+   * within the hour. The first question about its result doesn't wait.
    */
   memory?: { key: StorageKey; of: string }
 }
@@ -64,7 +66,7 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
   function settle(outcome: PaymentResult & { result?: string }, failed = false): void {
     forget()
     result.value = outcome
-    reason.value = failed ? outcome.result ?? '' : ''
+    reason.value = failed ? (outcome.result ?? '') : ''
     state.value = failed ? 'failed' : 'done'
   }
 
@@ -81,7 +83,8 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
     if (memory) storage.setRecord(memory.key, { of: memory.of, orderId, time: Date.now() })
     poller.follow(orderId, memory && 0)
     isLeaving.value = isBrief && !!pageBelow(page)
-    if (isLeaving.value) leaving = setTimeout(() => page === topPage.value ? goBack() : isLeaving.value = false, 3000)
+    if (isLeaving.value)
+      leaving = setTimeout(() => (page === topPage.value ? goBack() : (isLeaving.value = false)), 3000)
   }
 
   async function pay(): Promise<void> {
@@ -92,8 +95,7 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
       if (options.order && data) follow(options.order(data))
       else if (options.order) state.value = 'sent'
       else settle(data ?? {})
-    }
-    catch (refusal) {
+    } catch (refusal) {
       if (refusal instanceof LostAnswer) return void (state.value = 'sent')
       ignoreRefusal(refusal)
       reason.value = refusalText(refusal)

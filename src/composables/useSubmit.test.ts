@@ -1,11 +1,21 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Answer } from '@/api/answer'
 
-const page = vi.hoisted(() => ({ isTop: true, close: () => {}, show: () => {}, said: [] as unknown[], confirms: true as boolean | Promise<boolean> }))
+const page = vi.hoisted(() => ({
+  isTop: true,
+  close: () => {},
+  show: () => {},
+  said: [] as unknown[],
+  confirms: true as boolean | Promise<boolean>,
+}))
 vi.mock('@/shell/page', () => ({
   usePage: () => page,
-  onPageClose: (handler: () => void) => { page.close = handler },
-  onPageShow: (handler: () => void) => { page.show = handler },
+  onPageClose: (handler: () => void) => {
+    page.close = handler
+  },
+  onPageShow: (handler: () => void) => {
+    page.show = handler
+  },
 }))
 vi.mock('@/shell/feedback', () => ({
   toast: (text: unknown) => text && page.said.push(text),
@@ -76,7 +86,9 @@ test('a form that lies below another page stays locked, and leaves when the user
 })
 
 test('what is wrong, and a question refused, send nothing; a refusal lets the user try again', async () => {
-  const send = vi.fn(async (): Promise<Answer> => { throw '库存不足' })
+  const send = vi.fn(async (): Promise<Answer> => {
+    throw '库存不足'
+  })
   const look = vi.fn()
   let wrong: string | undefined = '请输入名称'
   const { run, busy } = useSubmit({ check: () => wrong, question: '确认?', send, lost: look })
@@ -106,13 +118,20 @@ test.each<[string, Parameters<typeof useSubmit>[0]['lost'], boolean, string, boo
 ])('no answer came: %s', async (_, lost, confirms, said, looks) => {
   look.mockClear()
   page.confirms = confirms
-  await useSubmit({ send: async () => { throw new LostAnswer('check_reverse_invoice', LOST) }, lost }).run()
+  await useSubmit({
+    send: async () => {
+      throw new LostAnswer('check_reverse_invoice', LOST)
+    },
+    lost,
+  }).run()
   expect(page.said).toEqual([said])
   expect(look).toHaveBeenCalledTimes(Number(looks))
 })
 
 test('what gets lost after the answer makes nobody doubt it', async () => {
-  const after = async () => { throw new LostAnswer('page_order', LOST) }
+  const after = async () => {
+    throw new LostAnswer('page_order', LOST)
+  }
   await useSubmit({ send: async () => done, done: '已提交', after, lost: { text: TEXT, look } }).run()
   expect(page.said).toEqual(['已提交', LOST])
 })

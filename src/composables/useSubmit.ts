@@ -54,8 +54,8 @@ const LOOK_FIRST = '未收到平台答复，请核对后再操作'
  *       lost: { text: '未收到平台答复，联系人可能已经保存。请先到列表核对。', look: () => lookAt('/pages/contactsManage/contactsList') },
  *     })
  *
- * What `run` is given goes to all of them. Of several buttons that share a lock, the pressed one is known by `busyWith`:
- * `remove` as a whole is an action of a list's `RecordCard`.
+ * What `run` is given goes to all of them. Of several buttons that share a lock, the pressed one is known by
+ * `busyWith`: `remove` as a whole is an action of a list's `RecordCard`.
  */
 export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOptions<T, Subject>) {
   const page = usePage()
@@ -64,11 +64,15 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
   const sending = shallowRef<Subject>()
   let closed = false
   let comeBack = () => {}
-  onPageClose(() => { closed = true })
+  onPageClose(() => {
+    closed = true
+  })
   onPageShow(() => comeBack())
 
-  const valueOf = <Value, Arguments extends unknown[]>(value: Value | ((...given: Arguments) => Value), ...given: Arguments) =>
-    typeof value === 'function' ? (value as (...given: Arguments) => Value)(...given) : value
+  const valueOf = <Value, Arguments extends unknown[]>(
+    value: Value | ((...given: Arguments) => Value),
+    ...given: Arguments
+  ) => (typeof value === 'function' ? (value as (...given: Arguments) => Value)(...given) : value)
 
   async function run(...subject: Subject): Promise<void> {
     if (locked) return
@@ -78,10 +82,12 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     let answered = false
     try {
       const question = await valueOf(options.question, ...subject)
-      if (question && !closed && !await ask(question, { grave: valueOf(options.grave, ...subject) })) return
+      if (question && !closed && !(await ask(question, { grave: valueOf(options.grave, ...subject) }))) return
       if (closed) return
       sending.value = subject
-      const answer = await options.send(...subject).finally(options.mask ? showBusy(options.mask) : undefined) as Answer<T>
+      const answer = (await options
+        .send(...subject)
+        .finally(options.mask ? showBusy(options.mask) : undefined)) as Answer<T>
       answered = true
       toast(valueOf(options.done, answer, ...subject))
       if (page.isTop) await options.open?.(answer, ...subject)
@@ -89,14 +95,15 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
       const wait = valueOf(options.wait, answer, ...subject)
       if (wait) await new Promise(resolve => setTimeout(resolve, wait))
       // The user may have gone on by himself in the meantime. What has been sent waits for his return, locked.
-      if (!closed && !page.isTop) await new Promise<void>((resolve) => { comeBack = resolve })
+      if (!closed && !page.isTop)
+        await new Promise<void>(resolve => {
+          comeBack = resolve
+        })
       if (!closed) await options.after(answer, ...subject)
-    }
-    catch (reason) {
+    } catch (reason) {
       if (reason instanceof LostAnswer && !answered) await tellLost(reason)
       else ignoreRefusal(reason)
-    }
-    finally {
+    } finally {
       locked = false
       sending.value = undefined
     }
@@ -104,7 +111,8 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
 
   async function tellLost(reason: LostAnswer): Promise<void> {
     const { lost } = options
-    if (lost === 'harmless' || (typeof lost === 'object' && lost.of && lost.of !== reason.command)) return toast(reason.message)
+    if (lost === 'harmless' || (typeof lost === 'object' && lost.of && lost.of !== reason.command))
+      return toast(reason.message)
     if (typeof lost === 'object') {
       if (!lost.look) await tell(lost.text)
       else if (await ask(lost.text, { confirmText: '去查看', cancelText: '稍后查看' })) await lost.look()
@@ -122,4 +130,7 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
   }
 }
 
-export type Submit<Subject extends unknown[] = []> = Pick<ReturnType<typeof useSubmit<unknown, Subject>>, 'run' | 'busy' | 'busyWith'>
+export type Submit<Subject extends unknown[] = []> = Pick<
+  ReturnType<typeof useSubmit<unknown, Subject>>,
+  'run' | 'busy' | 'busyWith'
+>

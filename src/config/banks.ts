@@ -10,7 +10,12 @@ export interface Bank extends Option<string> {
 /** These banks stand before those that the platform lists, and win over them: only they carry notes. */
 export const settleMethodsDefault: readonly Bank[] = [
   { value: 'PSBC', label: '邮储银行', B2C: '需开通网银支付功能', B2B: '开通专业版网银制单后24小时需完成复核' },
-  { value: 'ICBC', label: '工商银行', B2C: '需开通网银支付功能；可去工银e支付调整交易限额，单笔及日累计最高可调至10000', B2B: '需开通企业支付业务' },
+  {
+    value: 'ICBC',
+    label: '工商银行',
+    B2C: '需开通网银支付功能；可去工银e支付调整交易限额，单笔及日累计最高可调至10000',
+    B2B: '需开通企业支付业务',
+  },
   { value: 'ABC', label: '农业银行', B2C: '需开通网银支付功能', B2B: '需开通对外支付业务' },
   { value: 'BOC', label: '中国银行', B2C: '需开通网银支付功能', B2B: '需开通B2B网上支付' },
   { value: 'CCB', label: '建设银行', B2C: '需开通网银支付功能', B2B: '需开通B2B支付业务' },
@@ -18,7 +23,12 @@ export const settleMethodsDefault: readonly Bank[] = [
   { value: 'CITICBANK', label: '中信银行', B2C: '需开通网银支付功能', B2B: '需开通B2B支付业务' },
   { value: 'CEB', label: '光大银行', B2C: '需开通网银支付功能', B2B: '需开通企业支付业务' },
   { value: 'HXB', label: '华夏银行', B2C: '需开通网银支付功能', B2B: '需开通B2B业务' },
-  { value: 'CMBC', label: '民生银行', B2C: '需开通网银支付功能；借记卡可在支付页面修改，最高可至50万', B2B: '需开通B2B业务' },
+  {
+    value: 'CMBC',
+    label: '民生银行',
+    B2C: '需开通网银支付功能；借记卡可在支付页面修改，最高可至50万',
+    B2B: '需开通B2B业务',
+  },
   { value: 'CGBC', label: '广发银行', B2B: '需开通网上支付业务' },
   { value: 'PINGANBANK', label: '平安银行', B2C: '需开通网银支付功能', B2B: '需开通B2B业务' },
   { value: 'CMB', label: '招商银行', B2C: '需开通网银支付功能', B2B: '需开通商务支付业务' },

@@ -2,7 +2,11 @@ import { checkable, type CheckableOption, options } from './option'
 import { sourceList } from './orderTables'
 
 export const breachTypes = options(
-  ['未按合同约定付款', 0], ['未按合同约定发货', 1], ['提供虚假信息', 2], ['违反平台操作规定和法律法规', 3], ['其他', 4],
+  ['未按合同约定付款', 0],
+  ['未按合同约定发货', 1],
+  ['提供虚假信息', 2],
+  ['违反平台操作规定和法律法规', 3],
+  ['其他', 4],
 )
 
 export const deductionTypes = options(['超尺扣罚', 1], ['厚度扣罚', 2], ['密封器扣罚', 3])

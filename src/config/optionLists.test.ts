@@ -4,7 +4,10 @@ import { getPickUpStatusList, getSourceList } from './hostConfig'
 import { getStatusList, getTabList, sourceList } from './orderTables'
 
 it('hands out rows that a screen may tick', () => {
-  for (const [build, shared] of [[getVehicleTypeList, vehicleTypeList], [getSourceList, sourceList]] as const) {
+  for (const [build, shared] of [
+    [getVehicleTypeList, vehicleTypeList],
+    [getSourceList, sourceList],
+  ] as const) {
     const rows = build()
     expect(rows).toEqual(shared.map(row => ({ ...row, checked: false })))
     rows[0].checked = true

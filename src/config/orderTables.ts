@@ -51,7 +51,11 @@ export const orderStatusList: readonly Option<readonly number[]>[] = [
   {
     label: '执行中',
     value: [
-      orderStatus.inForce, orderStatus.pickedUp, orderStatus.partlyPickedUp, orderStatus.settlementWaits, orderStatus.settlementChangeWaits,
+      orderStatus.inForce,
+      orderStatus.pickedUp,
+      orderStatus.partlyPickedUp,
+      orderStatus.settlementWaits,
+      orderStatus.settlementChangeWaits,
     ],
   },
   { label: '待开票', value: [orderStatus.waitsForInvoice] },
@@ -67,7 +71,10 @@ export const settleStatusOpts = options(['结算待确认', 0], ['已结算确�
 /** The plate colours that the order's vehicle card offers; `appConfig` has them all. */
 export const vehicleColours = options(['蓝色', '1'], ['黄色', '2'], ['黄绿色', '3'])
 
-export interface OrderTab { name: string; value: number[] }
+export interface OrderTab {
+  name: string
+  value: number[]
+}
 
 /** The tabs of the order list, alike for buyer and seller. */
 export function getTabList(_orderUserType?: number): OrderTab[] {

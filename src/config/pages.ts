@@ -3,7 +3,10 @@ export interface PageOptions {
   title?: string
   /** false: the page draws its own header, if it has one */
   titleBar?: false
-  /** Right side of the title bar: 'filter' and 'add' are drawn as icons, other words as they are. A page can leave some out. */
+  /**
+   * Right side of the title bar: 'filter' and 'add' are drawn as icons, other words as they are. A page can leave some
+   * out.
+   */
   buttons?: readonly string[]
   /** a back press here leaves the app */
   isQuit?: true

@@ -13,5 +13,9 @@ export const ROLE_TYPE_LABEL_MAP = {
 
 /** The roles that decide what a company may see. The certification forms have a longer list in `appConfig`. */
 export const ROLE_TYPE_OPTIONS_ALL = options(
-  ['一般纳税人', 0], ['个人', 3], ['物流供应商', 5], ['个体工商户', 6], ['拍卖企业', 7],
+  ['一般纳税人', 0],
+  ['个人', 3],
+  ['物流供应商', 5],
+  ['个体工商户', 6],
+  ['拍卖企业', 7],
 )

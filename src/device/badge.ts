@@ -9,8 +9,7 @@ export async function setBadge(count: number): Promise<void> {
     // An iPhone asks the user, once; taking the number away is no reason to ask.
     if (count > 0) await Badge.requestPermissions()
     await Badge.set({ count })
-  }
-  catch (failure) {
+  } catch (failure) {
     debugLog('device/badge', failure)
   }
 }

@@ -6,11 +6,9 @@ export async function copyText(text: string): Promise<boolean> {
     if (isNative) {
       const { Clipboard } = await import('@capacitor/clipboard')
       await Clipboard.write({ string: text })
-    }
-    else await navigator.clipboard.writeText(text)
+    } else await navigator.clipboard.writeText(text)
     return true
-  }
-  catch {
+  } catch {
     return false
   }
 }

@@ -3,7 +3,9 @@ import { expect, test, vi } from 'vitest'
 const phone = vi.hoisted(() => ({ fail: '', after: 0 }))
 vi.mock('./platform', () => ({ isNative: true, platform: 'android' }))
 vi.mock('@capacitor/core', () => ({
-  CapacitorHttp: { request: () => new Promise((_, reject) => setTimeout(() => reject(new Error(phone.fail)), phone.after)) },
+  CapacitorHttp: {
+    request: () => new Promise((_, reject) => setTimeout(() => reject(new Error(phone.fail)), phone.after)),
+  },
 }))
 const { send } = await import('./http')
 

@@ -3,7 +3,10 @@ import { TIMEOUT } from '@/config/settings'
 import { debugLog } from '@/util/log'
 import { isNative, platform } from './platform'
 
-/** Why a request failed that got no answer at all. The system's own words for it are English and help nobody in a steel yard. */
+/**
+ * Why a request failed that got no answer at all. The system's own words for it are English and help nobody in a steel
+ * yard.
+ */
 export class NoAnswer extends Error {
   readonly timedOut: boolean
 
@@ -13,7 +16,10 @@ export class NoAnswer extends Error {
   }
 }
 
-export interface HttpAnswer { status: number; body: unknown }
+export interface HttpAnswer {
+  status: number
+  body: unknown
+}
 
 type Headers = Record<string, string>
 type Body = string | FormData
@@ -23,13 +29,13 @@ type Body = string | FormData
  * phone's own client sends it.
  */
 export async function send(
-  url: string, { method = 'POST', headers = {}, body }: { method?: string; headers?: Headers; body?: Body },
+  url: string,
+  { method = 'POST', headers = {}, body }: { method?: string; headers?: Headers; body?: Body },
 ): Promise<HttpAnswer> {
   const start = Date.now()
   try {
     return await (isNative ? sendNative : sendFromBrowser)(url, method, headers, body)
-  }
-  catch (failure) {
+  } catch (failure) {
     debugLog('device/http', url, failure)
     // Each system has its own words for a time-out. The clock is the same everywhere, give or take a second.
     throw new NoAnswer(Date.now() - start > TIMEOUT - 1000)
@@ -42,8 +48,7 @@ async function sendFromBrowser(url: string, method: string, headers: Headers, bo
   try {
     const answer = await fetch(url, { method, headers, body, signal: control.signal })
     return { status: answer.status, body: read(await answer.text()) }
-  }
-  finally {
+  } finally {
     clearTimeout(timer)
   }
 }
@@ -72,26 +77,45 @@ export function uploadFile(url: string, file: File, { field, headers, fields = {
 }
 
 async function sendNative(url: string, method: string, headers: Headers, body?: Body): Promise<HttpAnswer> {
-  const content = body instanceof FormData
-    ? { data: await formEntries(body), dataType: 'formData' as const, headers: { ...headers, 'content-type': 'multipart/form-data' } }
-    : { data: body, headers }
+  const content =
+    body instanceof FormData
+      ? {
+          data: await formEntries(body),
+          dataType: 'formData' as const,
+          headers: { ...headers, 'content-type': 'multipart/form-data' },
+        }
+      : { data: body, headers }
   const answer = await CapacitorHttp.request({
-    url, method, ...content, responseType: 'text', connectTimeout: TIMEOUT, readTimeout: TIMEOUT,
+    url,
+    method,
+    ...content,
+    responseType: 'text',
+    connectTimeout: TIMEOUT,
+    readTimeout: TIMEOUT,
   })
   return { status: answer.status, body: typeof answer.data === 'string' ? read(answer.data) : answer.data }
 }
 
 /** The phone's client takes a form as a list, its files as Base64. */
 function formEntries(form: FormData) {
-  return Promise.all([...form].map(async ([key, value]) => typeof value === 'string'
-    ? { type: 'string', key, value }
-    : {
-        type: 'base64File', key, value: await base64(value),
-        fileName: headerText(value.name), contentType: value.type || 'application/octet-stream',
-      }))
+  return Promise.all(
+    [...form].map(async ([key, value]) =>
+      typeof value === 'string'
+        ? { type: 'string', key, value }
+        : {
+            type: 'base64File',
+            key,
+            value: await base64(value),
+            fileName: headerText(value.name),
+            contentType: value.type || 'application/octet-stream',
+          },
+    ),
+  )
 }
 
-/** A file's name as a form's header takes it. Android writes one byte a character, so it gets the bytes as characters. */
+/**
+ * A file's name as a form's header takes it. Android writes one byte a character, so it gets the bytes as characters.
+ */
 function headerText(name: string): string {
   const quoted = name.replace(/["\r\n]/g, encodeURIComponent)
   return platform === 'android' ? String.fromCharCode(...new TextEncoder().encode(quoted)) : quoted
@@ -109,8 +133,7 @@ function base64(file: Blob): Promise<string> {
 function read(text: string): unknown {
   try {
     return JSON.parse(text)
-  }
-  catch {
+  } catch {
     return text
   }
 }

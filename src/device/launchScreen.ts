@@ -11,7 +11,11 @@ export function closeSplash(): void {
   if (isNative) void import('@capacitor/splash-screen').then(({ SplashScreen }) => SplashScreen.hide())
 }
 
-/** Tells the updater that these screens and scripts have started. A package that doesn't say so within ten seconds is taken back. */
+/**
+ * Tells the updater that these screens and scripts have started. A package that doesn't say so within ten seconds is
+ * taken back.
+ */
 export function confirmStart(): void {
-  if (isNative) void import('@capgo/capacitor-updater').then(({ CapacitorUpdater }) => CapacitorUpdater.notifyAppReady())
+  if (isNative)
+    void import('@capgo/capacitor-updater').then(({ CapacitorUpdater }) => CapacitorUpdater.notifyAppReady())
 }

@@ -29,8 +29,7 @@ const notifications = () => import('@capacitor/local-notifications')
 export async function pushClientId(): Promise<string> {
   try {
     return (await service?.getClientId())?.clientId ?? ''
-  }
-  catch (failure) {
+  } catch (failure) {
     debugLog('device/push', failure)
     return ''
   }
@@ -53,5 +52,7 @@ export async function notify({ title, content, payload }: PushEvent): Promise<vo
   const { LocalNotifications } = await notifications()
   if ((await LocalNotifications.requestPermissions()).display !== 'granted') return
   const [id] = crypto.getRandomValues(new Int32Array(1)) // of its own, so that it replaces no other
-  await LocalNotifications.schedule({ notifications: [{ id, title: title || APP_NAME, body: content ?? '', extra: payload }] })
+  await LocalNotifications.schedule({
+    notifications: [{ id, title: title || APP_NAME, body: content ?? '', extra: payload }],
+  })
 }

@@ -2,8 +2,7 @@ import { isNative } from './platform'
 
 /** What outlives the app. Records are kept as JSON text. */
 export type StorageKey =
-  | 'token' | 'userInfo' | 'phoneNumber' | 'flagId' | 'appFileInfo' | 'securityDepositpaymentOrderId'
-  | 'privacyConsent'
+  'token' | 'userInfo' | 'phoneNumber' | 'flagId' | 'appFileInfo' | 'securityDepositpaymentOrderId' | 'privacyConsent'
 
 /**
  * The phone's store answers later, and a web view may empty its own: so on a phone all values are read once
@@ -39,8 +38,7 @@ export const storage = {
   getRecord<T>(key: StorageKey): T | undefined {
     try {
       return JSON.parse(storage.get(key)) as T
-    }
-    catch {
+    } catch {
       return undefined
     }
   },

@@ -5,7 +5,12 @@ const phone = vi.hoisted(() => ({ platform: '', tell: (_: unknown) => {}, percen
 
 vi.mock('@/config/settings', () => ({ UPDATE_KEY: 'key' }))
 vi.mock('./http', () => ({ getJson: async () => ({ checksum: 'c', sessionKey: 's' }) }))
-vi.mock('./platform', () => ({ isNative: true, get platform() { return phone.platform } }))
+vi.mock('./platform', () => ({
+  isNative: true,
+  get platform() {
+    return phone.platform
+  },
+}))
 vi.mock('@capgo/capacitor-updater', () => ({
   CapacitorUpdater: {
     list: async () => ({ bundles: [] }),

@@ -8,7 +8,10 @@ import { isNative, platform } from './platform'
 const plugin = () => import('@capgo/capacitor-updater')
 
 /** The signature of a package. It lies beside the package, under the same name with ".json" behind it. */
-interface Signature { checksum: string; sessionKey: string }
+interface Signature {
+  checksum: string
+  sessionKey: string
+}
 
 /** A package has arrived and can't be used: its signature is not ours, it can't be unpacked, or it doesn't start. */
 export class UnusablePackage extends Error {}
@@ -40,18 +43,17 @@ export async function downloadPackage(address: string, version: string): Promise
   }
   const { checksum, sessionKey } = await getJson<Signature>(uncached('.json'))
 
-  // The plugin has one and the same failure for all. But it counts: to 70 it downloads, which an iPhone tells only once it is done.
+  // The plugin has one and the same failure for all. But it counts: to 70 it downloads, which an iPhone tells only once
+  // it is done.
   let hasArrived = false
   const counting = await CapacitorUpdater.addListener('updaterEvent', ({ type, data }) => {
     if (type === 'download') hasArrived = data.percent > (platform === 'ios' ? 69 : 70)
   })
   try {
     return (await CapacitorUpdater.download({ url: uncached(), version, checksum, sessionKey })).id
-  }
-  catch (failure) {
+  } catch (failure) {
     throw hasArrived ? new UnusablePackage(String(failure)) : failure
-  }
-  finally {
+  } finally {
     void counting.remove()
   }
 }
@@ -59,5 +61,7 @@ export async function downloadPackage(address: string, version: string): Promise
 /** Restarts the app with a downloaded package. Returns only when that fails. */
 export async function startPackage(id: string): Promise<void> {
   const { CapacitorUpdater } = await plugin()
-  await CapacitorUpdater.set({ id }).catch((failure) => { throw new UnusablePackage(String(failure)) })
+  await CapacitorUpdater.set({ id }).catch(failure => {
+    throw new UnusablePackage(String(failure))
+  })
 }

@@ -3,8 +3,7 @@ export function webAddress(text: string): string | undefined {
   try {
     const { protocol, href } = new URL(text)
     return /^https?:$/.test(protocol) ? href : undefined
-  }
-  catch {
+  } catch {
     return undefined
   }
 }
@@ -19,8 +18,7 @@ export async function showWebPage(address: string): Promise<void> {
     const closed = new Promise(close => void Browser.addListener('browserFinished', () => close(true)))
     await Browser.open({ url: address })
     await closed
-  }
-  finally {
+  } finally {
     void Browser.removeAllListeners()
   }
 }

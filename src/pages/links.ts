@@ -13,13 +13,19 @@ import type { Warehouse } from '@/api/records/warehouse'
 import type { Numeric } from '@/util/bigNumberHelpers'
 
 /** From which side an order page looks at its orders. A number, or in an address its text. */
-interface Side { orderUserType?: number }
+interface Side {
+  orderUserType?: number
+}
 
 /** Opened to look something up or to choose a row for the page below. */
-interface Choosing { pageType?: 'list' | 'select' }
+interface Choosing {
+  pageType?: 'list' | 'select'
+}
 
 /** It is about the account at the custody bank, too. */
-interface OpeningAccount { ifOpen?: true }
+interface OpeningAccount {
+  ifOpen?: true
+}
 
 /** Who is to be certified for the ERP, and by whom, as a message names them. */
 interface ErpApplicant {
@@ -50,16 +56,34 @@ export interface SupplyTerms {
 }
 
 /** Without a type the id is that of a demand to quote for; else that of a quote whose vehicles are to change. */
-interface QuoteToWrite { id: number; type?: number }
+interface QuoteToWrite {
+  id: number
+  type?: number
+}
 
-/** A waybill as one side sees it: the shipper (`type` 1) by the waybill's id, the provider (2) by the quote's. `current` is its tab. */
-interface WaybillOfSide { id: number; type: number; quoteCode?: string; current?: number }
+/**
+ * A waybill as one side sees it: the shipper (`type` 1) by the waybill's id, the provider (2) by the quote's. `current`
+ * is its tab.
+ */
+interface WaybillOfSide {
+  id: number
+  type: number
+  quoteCode?: string
+  current?: number
+}
 
 /** The waybill whose vehicles are to be watched, and the list that it was found in. */
-interface WatchedWaybill { id: number; backUrl: string }
+interface WatchedWaybill {
+  id: number
+  backUrl: string
+}
 
 /** One listing to change (1: only its price), or expired ones to publish anew. Without them the form is empty. */
-interface ListingsToEdit { id?: number; onlyPrice?: number; rowList?: Listing[] }
+interface ListingsToEdit {
+  id?: number
+  onlyPrice?: number
+  rowList?: Listing[]
+}
 
 declare module '@/shell/pageLinks' {
   /**
@@ -74,7 +98,12 @@ declare module '@/shell/pageLinks' {
     'pages/Home/PersonAuth': OpeningAccount
     'pages/Home/PersonAuthChange': OpeningAccount
     'pages/Home/BusinessAuthSet': OpeningAccount & { type?: 'update' }
-    'pages/Home/openBusinessAccount': { bankOpenStatus?: number; type?: number; bankUserId?: string; reserveMobile?: string }
+    'pages/Home/openBusinessAccount': {
+      bankOpenStatus?: number
+      type?: number
+      bankUserId?: string
+      reserveMobile?: string
+    }
     'pages/Home/BusinessAuth': { id?: number | string }
     'pages/Home/BusinessInfo': { id?: number | string }
     'pages/Home/applyCompanyErp': { ruleForm?: ErpApplicant }
@@ -86,7 +115,12 @@ declare module '@/shell/pageLinks' {
     'pages/ShopCenter/resourceDetail': { id: number; type?: 1 | 2 }
     'pages/ShopCenter/resourceSubmit': { id: number; type?: 'list' | 'detail' | 'shop' }
     'pages/contractManage/index': {
-      templeteType: number; buzId?: number | string; contractType: number | string; companyName?: string; buzNo?: string; customType?: string
+      templeteType: number
+      buzId?: number | string
+      contractType: number | string
+      companyName?: string
+      buzNo?: string
+      customType?: string
     }
     'pages/contractManage/sign': { params: ContractToSign }
     'pages/Home/electronicSeal/personAuth': { personReAuth: boolean }
@@ -111,7 +145,11 @@ declare module '@/shell/pageLinks' {
     'pages/sellerCenter/orderManage/orderConfirm': Side & { id: number }
     'pages/sellerCenter/orderManage/contractUpload': Side & { id: number }
     'pages/sellerCenter/orderManage/uploadCheck': Side & { id: number }
-    'pages/sellerCenter/orderManage/components/complain': Side & { id: number; companyName?: string; orderCode?: string }
+    'pages/sellerCenter/orderManage/components/complain': Side & {
+      id: number
+      companyName?: string
+      orderCode?: string
+    }
     'pages/sellerCenter/breach': { id: number | string; type?: 'order' | 'quote' }
     'pages/sellerCenter/shopManage/paymentConfirm': { info: { orderId: number }; from?: 'waybill'; type?: number }
     'pages/buyerCenter/publishPurchase/index': { activeTab?: number }
@@ -119,7 +157,12 @@ declare module '@/shell/pageLinks' {
     'pages/sellerCenter/publishResource/index': { activeTab?: number }
     'pages/sellerCenter/publishResource/add': ListingsToEdit
     'pages/sellerCenter/shopManage/goodsCreditpayment': { info: PaymentOrder; from?: string; type?: string }
-    'pages/sellerCenter/shopManage/performancePayment': { info: PaymentOrder; from?: string; type?: string; backUrl?: string }
+    'pages/sellerCenter/shopManage/performancePayment': {
+      info: PaymentOrder
+      from?: string
+      type?: string
+      backUrl?: string
+    }
     'pages/sellerCenter/shopManage/balancePayment': { info: PaymentOrder }
     'pages/sellerCenter/shopManage/balancePay': { info: PaymentOrder; from?: 'waybill'; type?: number }
     'pages/sellerCenter/shopManage/bindBankNo': { reserveMobile?: string }
@@ -149,7 +192,12 @@ declare module '@/shell/pageLinks' {
     'pages/sellerCenter/pickUpManage/detail': Side & { id: number }
     'pages/sellerCenter/settlementMange/index': Side
     'pages/sellerCenter/settlementMange/detail': Side & { id: number }
-    'pages/sellerCenter/settlementMange/settleConfirm': Side & { id: number; settlementId?: number; orderStatus?: number; backPath?: string }
+    'pages/sellerCenter/settlementMange/settleConfirm': Side & {
+      id: number
+      settlementId?: number
+      orderStatus?: number
+      backPath?: string
+    }
     'pages/market/OrderSettlement': Side & { id: number; invoiceReverseFlag?: number }
     'pages/market/UpdateOrderSettlement': Side & { id: number }
     'pages/market/OrderPayment': { id: number; type?: number }
@@ -189,7 +237,10 @@ declare module '@/shell/pageLinks' {
     'pages/onLineMonitor/hasSelectCar': { vehicleList: DlvyVehicle[] }
     'pages/onLineMonitor/selectMonitorCar': WatchedWaybill
     'pages/onLineMonitor/hasSelectMonitorCar': WatchedWaybill & { vehicleList: WatchedVehicle[] }
-    'pages/onLineMonitor/subscriptionsPayment': { info: { amt: number | string; resourceCodeList?: string }; backUrl?: string }
+    'pages/onLineMonitor/subscriptionsPayment': {
+      info: { amt: number | string; resourceCodeList?: string }
+      backUrl?: string
+    }
   }
 
   /** What a page offers to the one above it, which hands its result back by it: see `usePage().offer`. */

@@ -14,8 +14,16 @@ test('a page hands its query over whole', () => {
 test.each([
   ['/pages/Home/MsgList', 'pages/Home/MsgList', {}],
   ['pages/Home/MsgList?id=1&name=张三', 'pages/Home/MsgList', { id: '1', name: '张三' }],
-  ['/pages/Home/MsgList?info={"name":"A&B","rate":"5%25","deep":{"x":"}"}}&from=cart', 'pages/Home/MsgList', { info: '{"name":"A&B","rate":"5%25","deep":{"x":"}"}}', from: 'cart' }],
-  ['/pages/Home/MsgList?list=[1,2]&broken=100%&flag&empty=', 'pages/Home/MsgList', { list: '[1,2]', broken: '100%', empty: '' }],
+  [
+    '/pages/Home/MsgList?info={"name":"A&B","rate":"5%25","deep":{"x":"}"}}&from=cart',
+    'pages/Home/MsgList',
+    { info: '{"name":"A&B","rate":"5%25","deep":{"x":"}"}}', from: 'cart' },
+  ],
+  [
+    '/pages/Home/MsgList?list=[1,2]&broken=100%&flag&empty=',
+    'pages/Home/MsgList',
+    { list: '[1,2]', broken: '100%', empty: '' },
+  ],
   ['/pages/Home/MsgList?half={"name":"x&id=3', 'pages/Home/MsgList', { half: '{"name":"x', id: '3' }],
   ['/pages/nowhere?id=1', undefined, { id: '1' }],
   ['https://example.com/', undefined, {}],

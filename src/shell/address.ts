@@ -7,7 +7,10 @@ export type Query = Record<string, unknown>
 export function formatAddress(route: PageRoute, query: Query = {}): string {
   const parts = Object.entries(query)
     .filter(([, value]) => value != null)
-    .map(([key, value]) => `${key}=${encodeURIComponent(typeof value === 'object' ? JSON.stringify(value) : String(value))}`)
+    .map(
+      ([key, value]) =>
+        `${key}=${encodeURIComponent(typeof value === 'object' ? JSON.stringify(value) : String(value))}`,
+    )
   return `/${route}${parts.length ? `?${parts.join('&')}` : ''}`
 }
 
@@ -31,15 +34,14 @@ export function parseAddress(address: string): { route: PageRoute | undefined; q
     query[decode(rest.slice(0, equals))] = decode(rest.slice(start, end))
     rest = rest.slice(end + 1)
   }
-  return { route: path in pages ? path as PageRoute : undefined, query }
+  return { route: path in pages ? (path as PageRoute) : undefined, query }
 }
 
 function decode(text: string): string {
   if (/^[[{]/.test(text)) return text // raw JSON: a "%" in it is a per cent
   try {
     return decodeURIComponent(text)
-  }
-  catch {
+  } catch {
     return text
   }
 }
@@ -54,8 +56,7 @@ function jsonLength(text: string): number {
     if (quoted) {
       if (c === '\\') i++
       else if (c === '"') quoted = false
-    }
-    else if (c === '"') quoted = true
+    } else if (c === '"') quoted = true
     else if (c === '{' || c === '[') depth++
     else if ((c === '}' || c === ']') && --depth === 0) return i + 1
   }

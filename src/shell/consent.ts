@@ -7,7 +7,8 @@ import { showOver } from './overlay'
 const CONSENT_VERSION = '1'
 
 /** In a browser the notice shows with `?consent` in the address, but never in a release. */
-const isAsked = () => platform === 'android' || (import.meta.env.MODE !== 'production' && /[?&]consent\b/.test(location.search))
+const isAsked = () =>
+  platform === 'android' || (import.meta.env.MODE !== 'production' && /[?&]consent\b/.test(location.search))
 
 /**
  * Asks for the privacy consent that Android's stores demand before an app does anything. Who refuses may go on: each

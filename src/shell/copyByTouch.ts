@@ -17,24 +17,38 @@ export function copyByTouch(): void {
   let start = { x: 0, y: 0 }
   let copied = false
 
-  addEventListener('touchstart', ({ target, touches: [{ clientX: x, clientY: y }, second] }) => {
-    clearTimeout(timer)
-    copied = false
-    start = { x, y }
-    const text = textAt(target)
-    if (text === undefined || second) return
-    timer = setTimeout(async () => {
-      copied = true
-      if (await copyText(text)) toast('已复制')
-    }, LONG)
-  }, { passive: true })
-  addEventListener('touchmove', ({ touches: [{ clientX, clientY }] }) => {
-    if (Math.hypot(clientX - start.x, clientY - start.y) > STILL) clearTimeout(timer)
-  }, { passive: true })
-  addEventListener('touchend', (event) => {
-    clearTimeout(timer)
-    if (copied && event.cancelable) event.preventDefault() // It was no tap on the card around the value.
-  }, { passive: false })
+  addEventListener(
+    'touchstart',
+    ({ target, touches: [{ clientX: x, clientY: y }, second] }) => {
+      clearTimeout(timer)
+      copied = false
+      start = { x, y }
+      const text = textAt(target)
+      if (text === undefined || second) return
+      timer = setTimeout(async () => {
+        copied = true
+        if (await copyText(text)) toast('已复制')
+      }, LONG)
+    },
+    { passive: true },
+  )
+  addEventListener(
+    'touchmove',
+    ({ touches: [{ clientX, clientY }] }) => {
+      if (Math.hypot(clientX - start.x, clientY - start.y) > STILL) clearTimeout(timer)
+    },
+    { passive: true },
+  )
+  addEventListener(
+    'touchend',
+    event => {
+      clearTimeout(timer)
+      if (copied && event.cancelable) event.preventDefault() // It was no tap on the card around the value.
+    },
+    { passive: false },
+  )
   addEventListener('touchcancel', () => clearTimeout(timer))
-  addEventListener('contextmenu', (event) => { if (textAt(event.target) !== undefined) event.preventDefault() })
+  addEventListener('contextmenu', event => {
+    if (textAt(event.target) !== undefined) event.preventDefault()
+  })
 }

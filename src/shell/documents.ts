@@ -18,10 +18,14 @@ const CONTENT_TYPES: Record<string, string> = {
   apk: 'application/vnd.android.package-archive',
 }
 
-/** Downloads a file into the app's own cache, which the phone may empty. Resolves to its path when it is there whole. */
+/**
+ * Downloads a file into the app's own cache, which the phone may empty. Resolves to its path when it is there whole.
+ */
 export async function download(address: string, name: string): Promise<string> {
-  const [{ FileTransfer }, { Directory, Filesystem }] =
-    await Promise.all([import('@capacitor/file-transfer'), import('@capacitor/filesystem')])
+  const [{ FileTransfer }, { Directory, Filesystem }] = await Promise.all([
+    import('@capacitor/file-transfer'),
+    import('@capacitor/filesystem'),
+  ])
   const { uri } = await Filesystem.getUri({ directory: Directory.Cache, path: name.replace(/[\\/:*?"<>|]/g, '_') })
   await FileTransfer.downloadFile({ url: address, path: uri, connectTimeout: TIMEOUT, readTimeout: TIMEOUT })
   return uri
@@ -30,7 +34,10 @@ export async function download(address: string, name: string): Promise<string> {
 /** Hands a downloaded file to the phone: documents to their viewer, an installer to the system. */
 export async function openFile(path: string): Promise<void> {
   const { FileOpener } = await import('@capacitor-community/file-opener')
-  await FileOpener.open({ filePath: path, contentType: CONTENT_TYPES[path.slice(path.lastIndexOf('.') + 1).toLowerCase()] })
+  await FileOpener.open({
+    filePath: path,
+    contentType: CONTENT_TYPES[path.slice(path.lastIndexOf('.') + 1).toLowerCase()],
+  })
 }
 
 const ENDING = /\.[a-z]\w{1,4}$/i
@@ -52,16 +59,13 @@ export async function openDocument(address: string, name?: string): Promise<void
       if (topPage.value !== page) return
       fault = '没有可以打开此文件的应用'
       await openFile(path)
-    }
-    else if (!await openOutside(address)) throw new Error(`Not opened: ${address}`)
+    } else if (!(await openOutside(address))) throw new Error(`Not opened: ${address}`)
     // The viewer needs a moment to appear, and more taps would open it again.
     await new Promise(resolve => setTimeout(resolve, 1000))
-  }
-  catch (failure) {
+  } catch (failure) {
     debugLog('shell/documents', 'Download failed:', failure)
     if (topPage.value === page) toast(fault)
-  }
-  finally {
+  } finally {
     done()
   }
 }

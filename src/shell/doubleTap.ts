@@ -10,17 +10,23 @@ const FLURRY = 700
 export function ignoreSecondTaps(): void {
   let first: MouseEvent | undefined
   let last = 0
-  addEventListener('click', (tap) => {
-    if (!tap.isTrusted || !tap.detail) return // made by a label or a key
-    const isSecond = first && tap.timeStamp - last < PAUSE && tap.timeStamp - first.timeStamp < FLURRY
-      && Math.hypot(tap.clientX - first.clientX, tap.clientY - first.clientY) < DISTANCE
-    last = tap.timeStamp
-    if (isSecond && !isStillThere(first!)) {
-      tap.stopPropagation()
-      tap.preventDefault()
-    }
-    else first = tap
-  }, true)
+  addEventListener(
+    'click',
+    tap => {
+      if (!tap.isTrusted || !tap.detail) return // made by a label or a key
+      const isSecond =
+        first &&
+        tap.timeStamp - last < PAUSE &&
+        tap.timeStamp - first.timeStamp < FLURRY &&
+        Math.hypot(tap.clientX - first.clientX, tap.clientY - first.clientY) < DISTANCE
+      last = tap.timeStamp
+      if (isSecond && !isStillThere(first!)) {
+        tap.stopPropagation()
+        tap.preventDefault()
+      } else first = tap
+    },
+    true,
+  )
 }
 
 /** Whether what was tapped still lies where it was tapped. */

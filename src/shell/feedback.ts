@@ -2,7 +2,11 @@ import { shallowReactive, shallowRef } from 'vue'
 
 /** Toasts, questions and the busy mask. `FeedbackHost.vue` draws them; it loads when the first one is due. */
 
-export interface Toast { text: string; duration: number; mask: boolean }
+export interface Toast {
+  text: string
+  duration: number
+  mask: boolean
+}
 
 export interface Dialog {
   key: number
@@ -32,7 +36,7 @@ export function toast(text: string | undefined, { duration = 2000, mask = false 
 type DialogOptions = Partial<Pick<Dialog, 'title' | 'confirmText' | 'cancelText' | 'global' | 'grave'>>
 
 function open(dialog: Omit<Dialog, 'key' | 'answer'>): Promise<boolean> {
-  return new Promise((resolve) => {
+  return new Promise(resolve => {
     const entry: Dialog = {
       ...dialog,
       key: ++keys,
@@ -72,11 +76,12 @@ export function showBusy(text = '加载中...'): () => void {
 /** Waits for something that is over in a moment as a rule; when it is not, the screen is covered until it is. */
 export async function waitVisibly<T>(running: Promise<T>): Promise<T> {
   let done = () => {}
-  const slow = setTimeout(() => { done = showBusy() }, 200)
+  const slow = setTimeout(() => {
+    done = showBusy()
+  }, 200)
   try {
     return await running
-  }
-  finally {
+  } finally {
     clearTimeout(slow)
     done()
   }

@@ -59,8 +59,7 @@ export async function chooseFile(options: ChooseOptions = {}): Promise<ChosenFil
   try {
     const found = await pick(source, { ...options, accept }, limit)
     return await Promise.all(found.slice(0, limit).map(result => readResult(result, accept)))
-  }
-  catch (failure) {
+  } catch (failure) {
     debugLog('shell/media', failure)
     throw NOTHING_CHOSEN
   }
@@ -92,11 +91,14 @@ function pickFromBrowser(accept: string, limit: number): Promise<ChosenFile[]> {
   Object.assign(input, { type: 'file', hidden: true, accept, multiple: limit > 1 })
   return new Promise<ChosenFile[]>((resolve, reject) => {
     input.oncancel = () => reject(NOTHING_CHOSEN)
-    input.onchange = () => resolve([...input.files!].slice(0, limit).map((file) => {
-      const url = URL.createObjectURL(file)
-      const type = /^(image|video)\//.exec(file.type)?.[1] as 'image' | 'video' | undefined
-      return { type: type ?? 'file', url, thumb: url, size: file.size, name: file.name, file }
-    }))
+    input.onchange = () =>
+      resolve(
+        [...input.files!].slice(0, limit).map(file => {
+          const url = URL.createObjectURL(file)
+          const type = /^(image|video)\//.exec(file.type)?.[1] as 'image' | 'video' | undefined
+          return { type: type ?? 'file', url, thumb: url, size: file.size, name: file.name, file }
+        }),
+      )
     input.click()
   }).finally(() => input.remove())
 }

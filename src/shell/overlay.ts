@@ -6,11 +6,12 @@ import { topPage } from './stack'
  * away, and so does the end of the page below it: then there is no result.
  */
 export async function showOver<Result = void>(
-  load: () => Promise<{ default: Component }>, props: Record<string, unknown> = {},
+  load: () => Promise<{ default: Component }>,
+  props: Record<string, unknown> = {},
 ): Promise<Result | undefined> {
   const { default: component } = await load()
   const page = topPage.value
-  return new Promise((resolve) => {
+  return new Promise(resolve => {
     const place = document.body.appendChild(document.createElement('div'))
     const end = (result?: Result) => {
       page?.onBack.delete(back)

@@ -7,20 +7,34 @@ vi.hoisted(() => Object.assign(globalThis, { history: { replaceState() {} } }))
 const { pageKey, usePage } = await import('./page')
 const { openPage, restartAt, startStack, topPage } = await import('./stack')
 
-const files = Object.fromEntries(['Login/index', 'Login/Agreement', 'market/ConfirmOrder', 'market/DeliveryRequest']
-  .map(name => [`./pages/${name}.vue`, async () => ({ default: {} })]))
+const files = Object.fromEntries(
+  ['Login/index', 'Login/Agreement', 'market/ConfirmOrder', 'market/DeliveryRequest'].map(name => [
+    `./pages/${name}.vue`,
+    async () => ({ default: {} }),
+  ]),
+)
 
 /** What the component on top sees of its page. */
 const seen = <Name extends PageRoute>(name: Name) =>
-  createApp({}).provide(pageKey, topPage.value!).runWithContext(() => usePage(name))
+  createApp({})
+    .provide(pageKey, topPage.value!)
+    .runWithContext(() => usePage(name))
 
 beforeEach(() => startStack(files))
 
 test('a query is read as what it was, whether it came from a page or from an address', async () => {
-  for (const query of [{ id: 7, orderCode: 'XS1' }, { id: '7', orderCode: 'XS1' }]) {
+  for (const query of [
+    { id: 7, orderCode: 'XS1' },
+    { id: '7', orderCode: 'XS1' },
+  ]) {
     await restartAt('/pages/market/DeliveryRequest', query as { id: number })
     const page = seen('pages/market/DeliveryRequest')
-    expect([page.number('id'), page.text('id'), page.text('orderCode'), page.text('isTransport')]).toEqual([7, '7', 'XS1', ''])
+    expect([page.number('id'), page.text('id'), page.text('orderCode'), page.text('isTransport')]).toEqual([
+      7,
+      '7',
+      'XS1',
+      '',
+    ])
   }
   await restartAt('/pages/Login/Agreement', { id: 22, fromUs: true })
   expect(seen('pages/Login/Agreement').record('fromUs')).toBe(true)

@@ -18,9 +18,12 @@ export interface Page {
 /** The keys of a query whose values may be of this type. */
 type KeyFor<Query, Value> = {
   [Key in keyof Query]-?: Extract<NonNullable<Query[Key]>, Value> extends never ? never : Key
-}[keyof Query] & string
+}[keyof Query] &
+  string
 
-/** A page that knows its name, and by it what it is opened with. An address carries only text: reading turns it back. */
+/**
+ * A page that knows its name, and by it what it is opened with. An address carries only text: reading turns it back.
+ */
 export interface NamedPage<Name extends PageRoute> extends Page {
   /** empty when absent */
   text: (key: KeyFor<QueryOf<Name>, string | number | boolean>) => string
@@ -50,9 +53,15 @@ export function usePage(name?: PageRoute): Page | NamedPage<PageRoute> {
   if (name && name !== page.route) throw new Error(`${page.route} is not ${name}`)
   const valueOf = (key: string) => page.query[key] ?? ''
   const own: NamedPage<PageRoute> = {
-    get title() { return page.title },
-    set title(text) { page.title = text },
-    get isTop() { return topPage.value === page },
+    get title() {
+      return page.title
+    },
+    set title(text) {
+      page.title = text
+    },
+    get isTop() {
+      return topPage.value === page
+    },
     scrollToTop: () => page.scroller?.scrollTo({ top: 0 }),
     text: key => String(valueOf(key)),
     number(key, fallback = 0) {
@@ -64,16 +73,21 @@ export function usePage(name?: PageRoute): Page | NamedPage<PageRoute> {
       const value = valueOf(key)
       try {
         return JSON.parse(typeof value === 'string' ? value : JSON.stringify(value))
-      }
-      catch {
+      } catch {
         return undefined
       }
     },
-    get buttons() { return page.buttons as never },
-    set buttons(names) { page.buttons = names },
+    get buttons() {
+      return page.buttons as never
+    },
+    set buttons(names) {
+      page.buttons = names
+    },
     onButton: actions => onTitleButton(pressed => (actions as Record<string, () => unknown>)[pressed]?.()),
     offer: offers => void Object.assign(page.offers, offers),
-    get below() { return pageBelow(page)?.offers ?? {} },
+    get below() {
+      return pageBelow(page)?.offers ?? {}
+    },
   }
   return own
 }
@@ -101,5 +115,9 @@ export function announce(page: OpenPage): void {
   onMounted(() => {
     if (topPage.value === page) tellShown('open', page)
   })
-  watch(() => topPage.value === page, isTop => isTop && tellShown('return', page), { flush: 'post' })
+  watch(
+    () => topPage.value === page,
+    isTop => isTop && tellShown('return', page),
+    { flush: 'post' },
+  )
 }

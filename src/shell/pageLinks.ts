@@ -6,7 +6,9 @@ export interface PageQueries {}
 /** What a page offers to the one above it, which hands its result back by it. It stands there too. */
 export interface Handback {}
 
-export type QueryOf<Route extends PageRoute> = Route extends keyof PageQueries ? PageQueries[Route] : Record<string, never>
+export type QueryOf<Route extends PageRoute> = Route extends keyof PageQueries
+  ? PageQueries[Route]
+  : Record<string, never>
 
 /** The query as an argument, which can be left out where nothing in it is needed. */
 export type QueryArgument<Route extends PageRoute> =
@@ -16,4 +18,8 @@ export type QueryArgument<Route extends PageRoute> =
 export type PageLink = { [Route in PageRoute]: { page: Route; query?: QueryOf<Route> } }[PageRoute]
 
 /** The names on a page's title buttons. */
-export type ButtonOf<Route extends PageRoute> = (typeof pages)[Route] extends { buttons: readonly (infer Name extends string)[] } ? Name : never
+export type ButtonOf<Route extends PageRoute> = (typeof pages)[Route] extends {
+  buttons: readonly (infer Name extends string)[]
+}
+  ? Name
+  : never

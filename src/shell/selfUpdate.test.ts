@@ -21,11 +21,23 @@ function act<T>(entry: string, result: T): Promise<T> {
 
 vi.mock('@/config/settings', () => ({ appId: '7', Domain: 'http://own:1', Version_Url: 'http://own:1/version.json' }))
 vi.mock('@/util/log', () => ({ debugLog: () => {} }))
-vi.mock('@/device/platform', () => ({ isNative: true, get platform() { return world.platform } }))
-vi.mock('@/device/http', () => ({
-  getJson: async (url: string) => url.includes('itunes') ? { results: world.onSale } : world.offer,
+vi.mock('@/device/platform', () => ({
+  isNative: true,
+  get platform() {
+    return world.platform
+  },
 }))
-vi.mock('@/device/storage', () => ({ storage: { getRecord: () => world.stored, setRecord: (_: string, record: never) => { world.stored = record } } }))
+vi.mock('@/device/http', () => ({
+  getJson: async (url: string) => (url.includes('itunes') ? { results: world.onSale } : world.offer),
+}))
+vi.mock('@/device/storage', () => ({
+  storage: {
+    getRecord: () => world.stored,
+    setRecord: (_: string, record: never) => {
+      world.stored = record
+    },
+  },
+}))
 vi.mock('@/device/updates', () => {
   class UnusablePackage extends Error {}
   const use = async () => {
@@ -52,7 +64,15 @@ vi.mock('./feedback', () => {
 })
 
 beforeEach(() => {
-  Object.assign(world, { platform: 'android', installed: '1.0.11', onSale: [], stored: {}, failing: '', agrees: true, log: [] })
+  Object.assign(world, {
+    platform: 'android',
+    installed: '1.0.11',
+    onSale: [],
+    stored: {},
+    failing: '',
+    agrees: true,
+    log: [],
+  })
 })
 
 test.each([
@@ -75,19 +95,44 @@ const [DOWNLOAD, DOWNLOADED] = ['检测到新版本，是否下载？', '检测�
 const path = '/cache/1.0.12.apk'
 
 test.each<[string, object, Partial<typeof world>, string[], Record<string, string>?]>([
-  ['a package, on an iPhone too', wgt, { platform: 'ios' }, ['package https://files/p.zip', '热更新成功，点击重新启动', 'start id']],
-  ['a package that can\'t be used', wgt, { failing: 'use' }, ['package https://files/p.zip', '热更新成功，点击重新启动', 'start id', '热更新失败']],
+  [
+    'a package, on an iPhone too',
+    wgt,
+    { platform: 'ios' },
+    ['package https://files/p.zip', '热更新成功，点击重新启动', 'start id'],
+  ],
+  [
+    "a package that can't be used",
+    wgt,
+    { failing: 'use' },
+    ['package https://files/p.zip', '热更新成功，点击重新启动', 'start id', '热更新失败'],
+  ],
   ['a package that does not arrive', wgt, { failing: 'package' }, []],
   ['a package over an open connection', { ...wgt, wgtUrl: 'http://files/p.zip' }, {}, []],
-  ['a package from our own server', { ...wgt, wgtUrl: 'http://own:1/p.zip' }, { agrees: false }, ['package http://own:1/p.zip', '热更新成功，点击重新启动']],
+  [
+    'a package from our own server',
+    { ...wgt, wgtUrl: 'http://own:1/p.zip' },
+    { agrees: false },
+    ['package http://own:1/p.zip', '热更新成功，点击重新启动'],
+  ],
   ['an older package', { ...wgt, version: '1.0.10' }, {}, []],
   ['an installer', app, {}, [DOWNLOAD, 'download https://files/a.apk', `open ${path}`], { '1.0.12': path }],
   ['an installer that the user refuses', app, { agrees: false }, [DOWNLOAD]],
   ['an installer that does not arrive whole', app, { failing: 'download' }, [DOWNLOAD, '下载任务已暂停! ']],
   ['an installer that is there', app, { stored: { '1.0.12': path } }, [DOWNLOADED, `open ${path}`], { '1.0.12': path }],
-  ['an installer that is gone', app, { stored: { '1.0.12': path, '1.0.9': 'old' }, failing: 'open' }, [DOWNLOADED, '安装失败! '], { '1.0.9': 'old' }],
-  ['the App Store', app, { platform: 'ios', onSale: [{ version: '1.2.0' }] },
-    ['检测到新版本，是否更新？', 'browse itms-apps://itunes.apple.com/cn/app/id7?l=zh&mt=8']],
+  [
+    'an installer that is gone',
+    app,
+    { stored: { '1.0.12': path, '1.0.9': 'old' }, failing: 'open' },
+    [DOWNLOADED, '安装失败! '],
+    { '1.0.9': 'old' },
+  ],
+  [
+    'the App Store',
+    app,
+    { platform: 'ios', onSale: [{ version: '1.2.0' }] },
+    ['检测到新版本，是否更新？', 'browse itms-apps://itunes.apple.com/cn/app/id7?l=zh&mt=8'],
+  ],
   ['an App Store without the app', app, { platform: 'ios' }, []],
 ])('offers %s', async (_, offer, state, log, stored = {}) => {
   Object.assign(world, state, { offer })

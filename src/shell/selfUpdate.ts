@@ -27,16 +27,13 @@ export async function update(): Promise<void> {
     const offer = await getRemoteInfo()
     if (offer.updateType === 'wgt') {
       if (await versioncheck(offer.version)) await hotUpdate(offer)
-    }
-    else if (offer.updateType === 'app') {
+    } else if (offer.updateType === 'app') {
       if (platform === 'ios') await iosCheck()
       else if (await versioncheck(offer.version)) await androidUpdate(offer)
     }
-  }
-  catch (failure) {
+  } catch (failure) {
     debugLog('shell/selfUpdate', failure)
-  }
-  finally {
+  } finally {
     checking = false
   }
 }
@@ -62,8 +59,7 @@ async function hotUpdate({ wgtUrl, version }: VersionFile): Promise<void> {
   try {
     const id = await downloadPackage(trusted(wgtUrl), version)
     if (await tell('热更新成功，点击重新启动', { global: true })) await startPackage(id)
-  }
-  catch (failure) {
+  } catch (failure) {
     // What doesn't arrive is fetched again next time, and nobody need know.
     if (failure instanceof UnusablePackage) toast('热更新失败')
     throw failure
@@ -76,8 +72,7 @@ async function androidUpdate(offer: VersionFile): Promise<void> {
   const path = installers()[offer.version]
   if (path) {
     if (await ask('检测到已经下载的新版本，是否安装？', { global: true })) await install(offer.version, path)
-  }
-  else if (await ask('检测到新版本，是否下载？', { global: true })) await androidDownloadAndInstall(offer)
+  } else if (await ask('检测到新版本，是否下载？', { global: true })) await androidDownloadAndInstall(offer)
 }
 
 async function androidDownloadAndInstall({ appUrl, version }: VersionFile): Promise<void> {
@@ -86,8 +81,7 @@ async function androidDownloadAndInstall({ appUrl, version }: VersionFile): Prom
   let path: string
   try {
     path = await download(url.href, `${version}.apk`)
-  }
-  catch (failure) {
+  } catch (failure) {
     debugLog('shell/selfUpdate', 'Download failed:', failure)
     return toast('下载任务已暂停! ')
   }
@@ -99,8 +93,7 @@ async function androidDownloadAndInstall({ appUrl, version }: VersionFile): Prom
 async function install(version: string, path: string): Promise<void> {
   try {
     await openFile(path)
-  }
-  catch (failure) {
+  } catch (failure) {
     debugLog('shell/selfUpdate', failure)
     const kept = installers()
     delete kept[version]
@@ -110,11 +103,14 @@ async function install(version: string, path: string): Promise<void> {
 }
 
 async function iosCheck(): Promise<void> {
-  const { results } = await getJson<{ results?: { version: string }[] }>(`https://itunes.apple.com/cn/lookup?id=${appId}`, 'POST')
-  if (results?.length && await versioncheck(results[0].version)) await iosUpdate()
+  const { results } = await getJson<{ results?: { version: string }[] }>(
+    `https://itunes.apple.com/cn/lookup?id=${appId}`,
+    'POST',
+  )
+  if (results?.length && (await versioncheck(results[0].version))) await iosUpdate()
 }
 
 async function iosUpdate(): Promise<void> {
-  if (!await ask('检测到新版本，是否更新？', { global: true })) return
+  if (!(await ask('检测到新版本，是否更新？', { global: true }))) return
   await openOutside(`itms-apps://itunes.apple.com/cn/app/id${appId}?l=zh&mt=8`)
 }

@@ -6,15 +6,44 @@ vi.mock('@/device/app', () => ({ exitApp: vi.fn() }))
 const { exitApp } = await import('@/device/app')
 const { ask, currentToast, masks, showBusy } = await import('./feedback')
 const {
-  closeToUser, endSlide, goBack, isOnScreen, isOpening, lookAt, mountedPages, openAddress, openPage, pageBelow, pressBack, replacePage,
-  restartAt, restartAtAddress, returnTo, slideOf, startStack, switchTab, topPage,
+  closeToUser,
+  endSlide,
+  goBack,
+  isOnScreen,
+  isOpening,
+  lookAt,
+  mountedPages,
+  openAddress,
+  openPage,
+  pageBelow,
+  pressBack,
+  replacePage,
+  restartAt,
+  restartAtAddress,
+  returnTo,
+  slideOf,
+  startStack,
+  switchTab,
+  topPage,
 } = await import('./stack')
 
-const built = ['Login/index', 'Home/index', 'Home/My', 'Shop/index', 'Home/MsgList', 'Home/Setting', 'Home/noAuth', 'market/Cart']
-const files: Parameters<typeof startStack>[0] =
-  Object.fromEntries(built.map(name => [`./pages/${name}.vue`, async () => ({ default: { name } })]))
+const built = [
+  'Login/index',
+  'Home/index',
+  'Home/My',
+  'Shop/index',
+  'Home/MsgList',
+  'Home/Setting',
+  'Home/noAuth',
+  'market/Cart',
+]
+const files: Parameters<typeof startStack>[0] = Object.fromEntries(
+  built.map(name => [`./pages/${name}.vue`, async () => ({ default: { name } })]),
+)
 let arrive = () => {}
-const slowFile = new Promise<{ default: object }>((resolve) => { arrive = () => resolve({ default: {} }) })
+const slowFile = new Promise<{ default: object }>(resolve => {
+  arrive = () => resolve({ default: {} })
+})
 files['./pages/market/ConfirmOrder.vue'] = () => slowFile
 
 const nameOf = ({ route }: { route: string }) => route.replace('pages/', '')
@@ -50,10 +79,16 @@ test('a page slides over the one below it and out again, which closes it at once
   await openPage('/pages/Home/Setting')
   const closed = vi.fn()
   topPage.value!.onClose.add(closed)
-  expect(moving()).toEqual([['Home/index', undefined], ['Home/Setting', 'in']])
+  expect(moving()).toEqual([
+    ['Home/index', undefined],
+    ['Home/Setting', 'in'],
+  ])
   pressBack()
   expect(closed).toHaveBeenCalledOnce()
-  expect(moving()).toEqual([['Home/index', undefined], ['Home/Setting', 'out']])
+  expect(moving()).toEqual([
+    ['Home/index', undefined],
+    ['Home/Setting', 'out'],
+  ])
   endSlide()
   expect(mountedPages.value.map(nameOf)).toEqual(['Home/index'])
   await switchTab('/pages/Home/My')
@@ -95,9 +130,21 @@ test.each<[string, () => Promise<void>, string[]]>([
   ['going back', () => goBack(), ['Home/index', 'Home/MsgList']],
   ['going back too far', () => goBack(9), ['Home/index']],
   ['leaving a form for the list below', () => returnTo('/pages/Home/MsgList'), ['Home/index', 'Home/MsgList']],
-  ['leaving a form for a list that is not there', () => returnTo('/pages/market/Cart'), ['Home/index', 'Home/MsgList', 'market/Cart']],
-  ['looking something up', () => lookAt('/pages/Home/MsgList'), ['Home/index', 'Home/MsgList', 'Home/Setting', 'Home/MsgList']],
-  ['looking something up where one is', () => lookAt('/pages/Home/Setting'), ['Home/index', 'Home/MsgList', 'Home/Setting']],
+  [
+    'leaving a form for a list that is not there',
+    () => returnTo('/pages/market/Cart'),
+    ['Home/index', 'Home/MsgList', 'market/Cart'],
+  ],
+  [
+    'looking something up',
+    () => lookAt('/pages/Home/MsgList'),
+    ['Home/index', 'Home/MsgList', 'Home/Setting', 'Home/MsgList'],
+  ],
+  [
+    'looking something up where one is',
+    () => lookAt('/pages/Home/Setting'),
+    ['Home/index', 'Home/MsgList', 'Home/Setting'],
+  ],
   ['leaving a form for a tab', () => returnTo('/pages/Shop/index'), ['Shop/index']],
 ])('%s', async (_, go, left) => {
   await openPage('/pages/Home/MsgList')

@@ -52,12 +52,16 @@ const slide = shallowRef<{ page: OpenPage; beneath: OpenPage; way: 'in' | 'out' 
 export const topPage = computed<OpenPage | undefined>(() => stack.value[stack.value.length - 1])
 const livePages = computed(() => [...new Set([...tabs.value, ...stack.value])])
 export const mountedPages = computed(() =>
-  [...new Set([...livePages.value, ...slide.value ? [slide.value.page] : []])].sort((a, b) => a.key - b.key))
+  [...new Set([...livePages.value, ...(slide.value ? [slide.value.page] : [])])].sort((a, b) => a.key - b.key),
+)
 
 export const isOnScreen = (page: OpenPage): boolean =>
   page === topPage.value || page === slide.value?.page || page === slide.value?.beneath
-export const slideOf = (page: OpenPage): 'in' | 'out' | undefined => slide.value?.page === page ? slide.value.way : undefined
-export const endSlide = (): void => { slide.value = undefined }
+export const slideOf = (page: OpenPage): 'in' | 'out' | undefined =>
+  slide.value?.page === page ? slide.value.way : undefined
+export const endSlide = (): void => {
+  slide.value = undefined
+}
 
 export const pageBelow = (page: OpenPage): OpenPage | undefined => stack.value[stack.value.indexOf(page) - 1]
 
@@ -83,8 +87,7 @@ async function load(route: PageRoute): Promise<Component | undefined> {
     const component = loaded.get(route) ?? (await waitVisibly(files[`./${route}.vue`]())).default
     loaded.set(route, component)
     return component
-  }
-  catch (failure) {
+  } catch (failure) {
     debugLog('shell/stack', failure)
     toast('页面加载失败，请重试')
   }
@@ -96,8 +99,19 @@ async function build(route: Route, query: object = {}): Promise<OpenPage | undef
   if (!component) return
   const options: PageOptions = pages[name]
   return shallowReactive<OpenPage>({
-    key: ++keys, route: name, options, query: { ...query }, title: options.title ?? '', buttons: options.buttons ?? [], isFiltered: false,
-    component, offers: proxyRefs({}), onShow: new Set(), onClose: new Set(), onBack: new Set(), onButton: new Set(),
+    key: ++keys,
+    route: name,
+    options,
+    query: { ...query },
+    title: options.title ?? '',
+    buttons: options.buttons ?? [],
+    isFiltered: false,
+    component,
+    offers: proxyRefs({}),
+    onShow: new Set(),
+    onClose: new Set(),
+    onBack: new Set(),
+    onButton: new Set(),
   })
 }
 
@@ -167,13 +181,19 @@ async function restart(route: Route, query?: object): Promise<void> {
 }
 
 /** Puts a page on top. */
-export const openPage = <Name extends PageRoute>(route: `/${Name}`, ...[query]: QueryArgument<Name>): Promise<void> => push(route, query)
+export const openPage = <Name extends PageRoute>(route: `/${Name}`, ...[query]: QueryArgument<Name>): Promise<void> =>
+  push(route, query)
 
 /** Opens a page in place of the top one. Tab pages stay below it. */
-export const replacePage = <Name extends PageRoute>(route: `/${Name}`, ...[query]: QueryArgument<Name>): Promise<void> =>
-  replace(route, query)
+export const replacePage = <Name extends PageRoute>(
+  route: `/${Name}`,
+  ...[query]: QueryArgument<Name>
+): Promise<void> => replace(route, query)
 
-/** Tells in the place of a page, wherever that is by now, that the user has no right to it. What he opens meanwhile still opens. */
+/**
+ * Tells in the place of a page, wherever that is by now, that the user has no right to it. What he opens meanwhile
+ * still opens.
+ */
 export async function closeToUser(page: OpenPage): Promise<void> {
   const notice = await build('/pages/Home/noAuth')
   const at = stack.value.indexOf(page)
@@ -191,7 +211,7 @@ export const followLink = ({ page, query }: PageLink): Promise<void> => push(`/$
 export async function switchTab(route: `/${TabRoute}`): Promise<void> {
   const known = tabs.value.find(page => `/${page.route}` === route)
   if (known) stopOpening()
-  const tab = known ?? await buildWanted(route)
+  const tab = known ?? (await buildWanted(route))
   if (tab) show([tab], known ? tabs.value : [...tabs.value, tab])
 }
 
@@ -207,15 +227,24 @@ export async function goBack(count = 1): Promise<void> {
  * Leaves a finished form for a list: back to it where it lies below, else in place of the form. Either way
  * the list is shown anew, and loads again.
  */
-export async function returnTo<Name extends PageRoute>(route: `/${Name}`, ...[query]: QueryArgument<Name>): Promise<void> {
-  const at = stack.value.slice(0, -1).map(page => `/${page.route}`).lastIndexOf(route)
+export async function returnTo<Name extends PageRoute>(
+  route: `/${Name}`,
+  ...[query]: QueryArgument<Name>
+): Promise<void> {
+  const at = stack.value
+    .slice(0, -1)
+    .map(page => `/${page.route}`)
+    .lastIndexOf(route)
   if (at >= 0) await goBack(stack.value.length - 1 - at)
   else if (isTab(route)) await switchTab(route)
   else await replace(route, query)
 }
 
 /** Shows a list for the user to look something up: anew where he is there already, else on top of what he is doing. */
-export async function lookAt<Name extends PageRoute>(route: `/${Name}`, ...[query]: QueryArgument<Name>): Promise<void> {
+export async function lookAt<Name extends PageRoute>(
+  route: `/${Name}`,
+  ...[query]: QueryArgument<Name>
+): Promise<void> {
   if (`/${topPage.value?.route}` === route) tellShown('return')
   else await push(route, query)
 }
@@ -249,5 +278,5 @@ export function pressBack(): void {
 export const pageForeground = (): void => tellShown('foreground')
 
 export function tellShown(cause: ShowCause, page = topPage.value): void {
-  for (const shown of [...page?.onShow ?? []]) shown(cause)
+  for (const shown of [...(page?.onShow ?? [])]) shown(cause)
 }

@@ -6,8 +6,7 @@ export type Numeric = number | string | null | undefined
 function read(value: Numeric): Big | undefined {
   try {
     return new Big(typeof value === 'string' ? value.trim() : value!)
-  }
-  catch {
+  } catch {
     return undefined
   }
 }

@@ -10,7 +10,11 @@ function decipher(text: string): string {
   return des.update(text, 'base64', 'utf8') + des.final('utf8')
 }
 
-test.each([['abcd1234', 24], ['密，abc12', 24], ['sixteen bytes 16', 32]])('%s can be deciphered by the platform', (password, length) => {
+test.each([
+  ['abcd1234', 24],
+  ['密，abc12', 24],
+  ['sixteen bytes 16', 32],
+])('%s can be deciphered by the platform', (password, length) => {
   const text = encryptByDES(password)
   expect(decipher(text)).toBe(password)
   expect(text).toHaveLength(length)

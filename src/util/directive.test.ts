@@ -57,7 +57,9 @@ class Input extends EventTarget {
   }
 
   querySelector = () => this
-  use(...events: string[]) { for (const type of events) this.dispatchEvent(new Event(type)) }
+  use(...events: string[]) {
+    for (const type of events) this.dispatchEvent(new Event(type))
+  }
 }
 
 it.each([

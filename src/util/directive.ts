@@ -71,20 +71,27 @@ function rewrite(input: HTMLInputElement, text: string): void {
  * Acts on the first input inside the element. It listens there and on the way down, so that the field's own
  * listeners find the rewritten text as if it had been typed.
  */
-function filterDirective<Options extends object>(
-  { change, leave }: InputFilter<Options>,
-): ObjectDirective<HTMLElement, Options | undefined> {
+function filterDirective<Options extends object>({
+  change,
+  leave,
+}: InputFilter<Options>): ObjectDirective<HTMLElement, Options | undefined> {
   const current = new WeakMap<HTMLElement, Options>()
-  const remember = (el: HTMLElement, { value }: { value?: Options }) => { current.set(el, value ?? {} as Options) }
+  const remember = (el: HTMLElement, { value }: { value?: Options }) => {
+    current.set(el, value ?? ({} as Options))
+  }
 
   return {
     created(el, binding) {
       remember(el, binding)
       const listen = (type: string, handle: (input: HTMLInputElement, options: Options, event: Event) => void) =>
-        el.addEventListener(type, (event) => {
-          const input = el.querySelector('input')
-          if (input && input === event.target) handle(input, current.get(el)!, event)
-        }, true)
+        el.addEventListener(
+          type,
+          event => {
+            const input = el.querySelector('input')
+            if (input && input === event.target) handle(input, current.get(el)!, event)
+          },
+          true,
+        )
 
       listen('input', (input, options, event) => {
         // An input method is still at work on the text. Once it is done, the field hears of one more change.
@@ -94,7 +101,9 @@ function filterDirective<Options extends object>(
       if (leave) {
         // Who only looks changes nothing.
         let before = ''
-        listen('focus', (input) => { before = input.value })
+        listen('focus', input => {
+          before = input.value
+        })
         listen('blur', (input, options) => {
           const text = leave(input.value, options)
           if (input.value === before || text === input.value) return
@@ -117,8 +126,8 @@ export const vIntZore = filterDirective(intZoreFilter)
 export const vDigits = filterDirective(digitsFilter)
 
 /**
- * How much can be typed: `<van-field v-model="name" v-maxlength="10" />`. Trap: the control library's own `maxlength` also cuts
- * what a stored record holds, and the next save would send it so.
+ * How much can be typed: `<van-field v-model="name" v-maxlength="10" />`. Trap: the control library's own `maxlength`
+ * also cuts what a stored record holds, and the next save would send it so.
  */
 export const vMaxlength: Directive<HTMLElement, number | undefined> = (element, { value }) => {
   const input = element.querySelector('input, textarea')

@@ -12,5 +12,6 @@ export function maskSecrets(value: unknown, key = ''): unknown {
 
 /** For developers. A release build logs nothing. */
 export function debugLog(source: string, ...values: unknown[]): void {
-  if (import.meta.env.DEV) console.debug(`[${source}]`, ...values.map(value => value instanceof Error ? value : maskSecrets(value)))
+  if (import.meta.env.DEV)
+    console.debug(`[${source}]`, ...values.map(value => (value instanceof Error ? value : maskSecrets(value))))
 }

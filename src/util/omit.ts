@@ -1,3 +1,6 @@
 /** The record without these fields, whether it has them or not. */
-export const omit = <Whole extends object, Name extends string>(record: Whole, names: readonly Name[]): Omit<Whole, Name> =>
+export const omit = <Whole extends object, Name extends string>(
+  record: Whole,
+  names: readonly Name[],
+): Omit<Whole, Name> =>
   Object.fromEntries(Object.entries(record).filter(([name]) => !names.includes(name as Name))) as Omit<Whole, Name>

@@ -4,7 +4,8 @@ type FieldValue = string | number | null | undefined
 /** A check of a form field: calls back once, with the error to show or with nothing. */
 export type Validator = (rule: unknown, value: FieldValue, callback: (error?: Error) => void) => void
 
-const validator = (refusal: (value: FieldValue) => string | false | undefined): Validator =>
+const validator =
+  (refusal: (value: FieldValue) => string | false | undefined): Validator =>
   (_rule, value, callback) => {
     const message = refusal(value)
     if (message) callback(new Error(message))
@@ -16,25 +17,27 @@ export const fieldRule = (check: Validator, trigger?: 'onBlur' | 'onChange') => 
   trigger,
   validator(value: FieldValue): string | true {
     let message = ''
-    check(undefined, value, (error) => { message = error?.message ?? '' })
+    check(undefined, value, error => {
+      message = error?.message ?? ''
+    })
     return message || true
   },
 })
 
 /** Lets an empty field pass: whether one must be filled in is the form's to say. */
 const pattern = (allowed: RegExp, message: string): Validator =>
-  validator(value => value && !allowed.test(String(value)) ? message : undefined)
+  validator(value => (value && !allowed.test(String(value)) ? message : undefined))
 
 /** Nothing entered is not zero: whether it must be is another check. */
 export const isZeroAmount = (value: FieldValue): boolean => value !== '' && Number(value) === 0
 
-export const isPrice = validator((value) => {
+export const isPrice = validator(value => {
   if (value && !/^\d{0,13}(\.\d{1,2})?$/.test(String(value))) return '金额请保留13位正整数,2位小数'
   return isZeroAmount(value) && '金额不能为0'
 })
 
 /** Unlike `isPrice` it refuses a field that was never there. */
-export const isUnitPrice = validator((value) => {
+export const isUnitPrice = validator(value => {
   if (!/^\d{0,6}(\.\d{1,2})?$/.test(String(value))) return '金额请保留6位正整数,2位小数'
   return isZeroAmount(value) && '金额不能为0'
 })
@@ -69,7 +72,10 @@ export const validatePhone = pattern(phoneReg, '手机号码格式不正确')
 export const validateCode = pattern(/^\d{6}$/, '短信验证码格式不准确')
 
 /** A yes or no about one value; the screen that asks has its own message. */
-const matches = (allowed: RegExp) => (value: FieldValue): boolean => value != null && allowed.test(String(value))
+const matches =
+  (allowed: RegExp) =>
+  (value: FieldValue): boolean =>
+    value != null && allowed.test(String(value))
 
 export const isBankCardNo = matches(/^[A-Za-z\d]{1,25}$/)
 
@@ -78,9 +84,7 @@ export const isBankCardName = matches(/^[\u4E00-\u9FA5A-Za-z\d]{1,50}$/)
 export const isEmail = matches(/^[\w-]+@[\w-]+(\.[\w-]{2,3}){1,2}$/)
 
 /** Also takes birth years from 2000 to 3999, which `isIdentity` does not. */
-export const isIdCard = matches(
-  /^[1-9]\d{5}(18|19|[23]\d)\d{2}(0[1-9]|1[0-2])(0[1-9]|[12]\d|3[01])\d{3}[\dXx]$/,
-)
+export const isIdCard = matches(/^[1-9]\d{5}(18|19|[23]\d)\d{2}(0[1-9]|1[0-2])(0[1-9]|[12]\d|3[01])\d{3}[\dXx]$/)
 
 export const isInteger = matches(/^\d*$/)
 
@@ -88,11 +92,15 @@ export const isInteger = matches(/^\d*$/)
 export const isDecimal = (value: FieldValue, whole: number, places: number): boolean =>
   new RegExp(`^\\d{0,${whole}}(\\.\\d{1,${places}})?$`).test(String(value ?? ''))
 
-/** What a form checks of an amount with at most so many digits before the point. Whether one must be entered is another check. */
-export const amountChecks = <Field extends string>(field: Field, whole: 6 | 13) => [
-  [field, `金额请保留${whole}位正整数,2位小数`, (form: Record<Field, string>) => !isDecimal(form[field], whole, 2)],
-  [field, '金额不能为0', (form: Record<Field, string>) => isZeroAmount(form[field])],
-] as const
+/**
+ * What a form checks of an amount with at most so many digits before the point. Whether one must be entered is another
+ * check.
+ */
+export const amountChecks = <Field extends string>(field: Field, whole: 6 | 13) =>
+  [
+    [field, `金额请保留${whole}位正整数,2位小数`, (form: Record<Field, string>) => !isDecimal(form[field], whole, 2)],
+    [field, '金额不能为0', (form: Record<Field, string>) => isZeroAmount(form[field])],
+  ] as const
 
 export const isMobile = matches(/^(\+86|0086)?1[3-9]\d{9}$/)
 

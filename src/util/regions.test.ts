@@ -2,11 +2,26 @@ import { expect, test } from 'vitest'
 import { addressCodeToText, addressTextToCode, loadRegions } from './regions'
 
 test.each([
-  [['340000', '340100', '340102'], ['安徽省', '合肥市', '瑶海区']],
-  [[340000, 340100], ['安徽省', '合肥市', null]],
-  [['110000', '110100', '110101'], ['北京市', '北京市', '东城区']],
-  [['340000', '110100', '110101'], ['安徽省', null, null]],
-  [['990000', '340100', '340102'], [null, null, null]],
+  [
+    ['340000', '340100', '340102'],
+    ['安徽省', '合肥市', '瑶海区'],
+  ],
+  [
+    [340000, 340100],
+    ['安徽省', '合肥市', null],
+  ],
+  [
+    ['110000', '110100', '110101'],
+    ['北京市', '北京市', '东城区'],
+  ],
+  [
+    ['340000', '110100', '110101'],
+    ['安徽省', null, null],
+  ],
+  [
+    ['990000', '340100', '340102'],
+    [null, null, null],
+  ],
   [[], [null, null, null]],
 ])('codes %j are %j', async (codes, names) => {
   expect(await addressCodeToText(codes)).toEqual(names)

@@ -1,5 +1,9 @@
 /** A province, city or county. Counties have nothing below them. */
-export interface Region { value: string; label: string; children?: Region[] }
+export interface Region {
+  value: string
+  label: string
+  children?: Region[]
+}
 
 type RegionText = string | number | null | undefined
 type Found = [province: string | null, city: string | null, county: string | null]
@@ -15,7 +19,15 @@ export async function loadRegions(): Promise<Region[]> {
   return regions
 }
 
-function toRegion({ text, value, children }: { text: string; value: string; children?: Parameters<typeof toRegion>[0][] }): Region {
+function toRegion({
+  text,
+  value,
+  children,
+}: {
+  text: string
+  value: string
+  children?: Parameters<typeof toRegion>[0][]
+}): Region {
   return { value, label: text, children: children?.map(toRegion) }
 }
 
@@ -27,7 +39,7 @@ export const addressTextToCode = (names: readonly RegionText[]): Promise<Found> 
 
 async function translate(texts: readonly RegionText[], from: 'value' | 'label', to: 'value' | 'label'): Promise<Found> {
   let list: Region[] | undefined = await loadRegions()
-  return [0, 1, 2].map((level) => {
+  return [0, 1, 2].map(level => {
     const found = list?.find(region => region[from] === String(texts[level]))
     list = found?.children
     return found?.[to] ?? null

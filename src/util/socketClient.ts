@@ -26,7 +26,11 @@ export class SocketClient {
   private reconnectNum = 0
 
   /** `path` follows the socket address of the platform, query included. */
-  constructor(callback: (message: MessageEvent<string>) => void, path: string, tell: (state: SocketState) => void = () => {}) {
+  constructor(
+    callback: (message: MessageEvent<string>) => void,
+    path: string,
+    tell: (state: SocketState) => void = () => {},
+  ) {
     this.callback = callback
     this.tell = tell
     this.websocketUrl = WSS_URL + path
@@ -36,9 +40,11 @@ export class SocketClient {
     const socket = new WebSocket(this.websocketUrl)
     this.websock = socket
     // A socket that has been replaced or given up may still speak.
-    const whileCurrent = <Event>(handle: (event: Event) => void) => (event: Event) => {
-      if (this.websock === socket) handle(event)
-    }
+    const whileCurrent =
+      <Event>(handle: (event: Event) => void) =>
+      (event: Event) => {
+        if (this.websock === socket) handle(event)
+      }
     socket.onopen = whileCurrent(() => {
       this.reconnectNum = 0
       this.heatBeat()

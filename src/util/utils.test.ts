@@ -2,8 +2,20 @@ import { describe, expect, it } from 'vitest'
 import { options } from '@/config/option'
 import { formatMoney, formatWeight } from './filters'
 import {
-  formatDateShow, formatMulDate, formatSearchTime, getLabelName, getLabelValue, numToThs, optionOf, pickProperty, showAmount,
-  showWeight, sumFormat, thsToNum, timestampToString, toFixed,
+  formatDateShow,
+  formatMulDate,
+  formatSearchTime,
+  getLabelName,
+  getLabelValue,
+  numToThs,
+  optionOf,
+  pickProperty,
+  showAmount,
+  showWeight,
+  sumFormat,
+  thsToNum,
+  timestampToString,
+  toFixed,
 } from './utils'
 
 describe('amounts and weights', () => {
@@ -83,8 +95,10 @@ describe('dates', () => {
 
   it('searches from the first second to the last', () => {
     const first = new Date(2027, 0, 1, 8)
-    expect(formatSearchTime([first, noon], 'timestamp'))
-      .toEqual([new Date(2027, 0, 1).getTime(), new Date(2027, 0, 31, 23, 59, 59).getTime()])
+    expect(formatSearchTime([first, noon], 'timestamp')).toEqual([
+      new Date(2027, 0, 1).getTime(),
+      new Date(2027, 0, 31, 23, 59, 59).getTime(),
+    ])
     expect(formatSearchTime([first, noon])).toEqual(['2027-01-01 00:00:00', '2027-01-31 23:59:59'])
     expect(formatSearchTime([], 'timestamp')).toEqual(['', ''])
     expect(formatSearchTime(null, 'timestamp')).toBeNull()

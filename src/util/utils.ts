@@ -28,7 +28,7 @@ export const showAmount = (value: Numeric): string =>
   value === '' ? '-' : numToThs(toFixed(String(value ?? 0).replace(/,/g, '')))
 
 /** "1,234.500" */
-export const showWeight = (value: Numeric): string => value === '' ? '-' : numToThs(toFixed(value, 3))
+export const showWeight = (value: Numeric): string => (value === '' ? '-' : numToThs(toFixed(value, 3)))
 
 /** A total; without one it is zero. */
 export const sumFormat = (value: Numeric, places = 2): string => numToThs(toFixed(value, places))
@@ -60,7 +60,10 @@ export const getLabelValue = <V>(label: string, list: readonly Option<V>[] = [])
 
 /** A field of the first row whose key has the value. */
 export const pickProperty = <Row, Field extends keyof Row>(
-  list: readonly Row[], key: keyof Row, value: unknown, field: Field,
+  list: readonly Row[],
+  key: keyof Row,
+  value: unknown,
+  field: Field,
 ): Row[Field] | undefined => list.find(row => row[key] === value)?.[field]
 
 // Dates
@@ -92,4 +95,4 @@ export function formatSearchTime(days: readonly Moment[] | string | null = [], k
 export const formatMulDate = (time: Moment): string => dayjs(time).format('YYYYMMDD')
 
 /** The platform sends "1970-01-01" for a date that was never set. */
-export const formatDateShow = (date: string | null | undefined): string => date === '1970-01-01' ? '' : date ?? ''
+export const formatDateShow = (date: string | null | undefined): string => (date === '1970-01-01' ? '' : (date ?? ''))

@@ -11,7 +11,10 @@ export interface AddressFilter {
 
 /** Company delivery addresses and contacts. */
 export interface AddressBookCommands {
-  page_company_address: { data: AddressFilter & { pageSize: number; pageNo: number }; answer: { list?: CompanyAddress[] } | null }
+  page_company_address: {
+    data: AddressFilter & { pageSize: number; pageNo: number }
+    answer: { list?: CompanyAddress[] } | null
+  }
   /** `area` is the county, `address` the whole address, `simpleAddress` what follows its regions. */
   save_company_address: {
     data: { province: string; city: string; area: string; address: string; simpleAddress: string; defaultAddress: 0 }

@@ -1,9 +1,21 @@
 import type { Untyped } from '../commandModule'
 import type { SysAttachment } from '../records/attachment'
-import type { AuctionDeposit, AuctionSession, HallSession, LivePrice, LiveSession, MyAuction, SessionFiles, SessionForm, SessionRow } from '../records/auction'
+import type {
+  AuctionDeposit,
+  AuctionSession,
+  HallSession,
+  LivePrice,
+  LiveSession,
+  MyAuction,
+  SessionFiles,
+  SessionForm,
+  SessionRow,
+} from '../records/auction'
 import type { BankOrder } from '../records/payment'
 
-interface OfSession { id: number | string }
+interface OfSession {
+  id: number | string
+}
 export interface HallQuery {
   auctionSessionName: string
   auctionSessionCode: string
@@ -18,9 +30,16 @@ export interface HallQuery {
   pageSize: number
 }
 /** 1 approves, 2 refuses */
-interface Decision { approvalResult: 1 | 2; approvalOpinion: string }
+interface Decision {
+  approvalResult: 1 | 2
+  approvalOpinion: string
+}
 /** fen, for the session with this code */
-interface DepositPayment { performanceType: 1; transamt: number; relationCode: string }
+interface DepositPayment {
+  performanceType: 1
+  transamt: number
+  relationCode: string
+}
 
 /** epoch ms, or empty */
 type Moment = number | ''
@@ -34,7 +53,9 @@ interface MyAuctionQuery {
   endTimeEnd: Moment
   statusList: readonly number[]
 }
-/** Which sessions. Each last day is sent by its beginning, and counts whole. `statusList`: of the company's sign-ups. */
+/**
+ * Which sessions. Each last day is sent by its beginning, and counts whole. `statusList`: of the company's sign-ups.
+ */
 export interface MySessionQuery extends MyAuctionQuery {
   auctionSessionName: string
   /** the chosen days once more */
@@ -59,8 +80,14 @@ export interface MyLotQuery extends MyAuctionQuery {
   /** "0" still running, "1" won, "2" lost */
   tab: string
 }
-interface Paged { pageNo: number; pageSize: number }
-/** Which of the own sessions, and of those that the company holds. Each last day is sent by its beginning, and counts whole. */
+interface Paged {
+  pageNo: number
+  pageSize: number
+}
+/**
+ * Which of the own sessions, and of those that the company holds. Each last day is sent by its beginning, and counts
+ * whole.
+ */
 export interface SessionQuery {
   statusList: readonly number[]
   auctionSessionName: string
@@ -75,16 +102,15 @@ export interface SessionQuery {
   endTime: string[]
 }
 /** A row of that list: its id, twice. */
-interface OfRow { id: number; todoId: number }
+interface OfRow {
+  id: number
+  todoId: number
+}
 type MyAuctionPage = { list?: MyAuction[] | null; isLastPage?: boolean } | null
 
 /** Auctions: the hall and bidding, and sessions from draft to deal. */
 export interface AuctionCommands extends Untyped<
-  | 'query_auction_dish'
-  | 'query_bid_price_batch'
-  | 'query_bid_price_batch_time'
-  | 'save_auction_dish'
-  | 'user_detail'
+  'query_auction_dish' | 'query_bid_price_batch' | 'query_bid_price_batch_time' | 'save_auction_dish' | 'user_detail'
 > {
   page_auction_session_hall: { data: HallQuery; answer: { list?: HallSession[] | null } | null }
   /** The answer's `timeStamp` is the clock that bidders go by. */
@@ -108,7 +134,10 @@ export interface AuctionCommands extends Untyped<
   auction_session_sign_up: { data: OfSession; answer: AuctionDeposit | null }
   cost_auction_sign_up_deposit_bank: { data: DepositPayment; answer: BankOrder | null }
   cost_auction_publish_deposit_bank: { data: DepositPayment; answer: BankOrder | null }
-  page_auction_session: { data: SessionQuery & Paged; answer: { list?: SessionRow[] | null; isLastPage?: boolean } | null }
+  page_auction_session: {
+    data: SessionQuery & Paged
+    answer: { list?: SessionRow[] | null; isLastPage?: boolean } | null
+  }
   /** submits a draft; a deposit may be due */
   publish_auction_session: { data: OfRow; answer: AuctionDeposit | null }
   delete_auction_session: { data: OfRow; answer: unknown }

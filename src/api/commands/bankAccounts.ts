@@ -29,12 +29,22 @@ export interface BankAccountCommands {
   get_bank_card: { data: { mobile: string; checkCode: string; type: -1 }; answer: BoundCard | null }
   /** binds a natural person's account to a card, or takes that away, with the bank's code */
   personal_bind_bank_card: {
-    data: { verifyCode: string; smsid: string; reserveMobile: string; bankCardNo: string; bankName: string; bankCode: string }
+    data: {
+      verifyCode: string
+      smsid: string
+      reserveMobile: string
+      bankCardNo: string
+      bankName: string
+      bankCode: string
+    }
     answer: unknown
   }
   personal_un_bind_bank_card: { data: { verifyCode: string; smsid: string; reserveMobile: string }; answer: unknown }
   /** Moves money to the bound card. The amount is fen, the answer the bank's order itself. */
-  draw_cash_bank: { data: { amount: number; smsid: string; verifyCode: string; platType: 1 }; answer: BankOrder['orderId'] | null }
+  draw_cash_bank: {
+    data: { amount: number; smsid: string; verifyCode: string; platType: 1 }
+    answer: BankOrder['orderId'] | null
+  }
   get_bank_name_by_card_no_lf: { data: { bankCardNo: string }; answer: { bankName?: string; bank?: string } | null }
   /** Ends a person's certification and account at the bank, with the bank's code. */
   certify_cancel: { data: { smsid: string; verifyCode: string }; answer: unknown }

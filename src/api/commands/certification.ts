@@ -1,6 +1,4 @@
-import type {
-  AuditRecord, CompanyCertification, CompanyRecord, PersonCertification,
-} from '../records/certification'
+import type { AuditRecord, CompanyCertification, CompanyRecord, PersonCertification } from '../records/certification'
 import type { CompanyMemberAccountRequest } from '../records/memberAccount'
 import type { PersonAccount } from '../records/personAccount'
 

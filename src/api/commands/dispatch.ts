@@ -1,12 +1,24 @@
 import type { Numeric } from '@/util/bigNumberHelpers'
 import type {
-  Capacity, Dispatch, DispatchItem, DispatchPlanRow, DispatchVehicle, PickUpToDispatch, Transfer, WaybillVehicle,
+  Capacity,
+  Dispatch,
+  DispatchItem,
+  DispatchPlanRow,
+  DispatchVehicle,
+  PickUpToDispatch,
+  Transfer,
+  WaybillVehicle,
 } from '../records/dispatch'
 
-interface Paged { pageNo: number; pageSize: number }
+interface Paged {
+  pageNo: number
+  pageSize: number
+}
 
 /** A capacity as its form sends it: without an id a new one. */
-export interface CapacityForm extends Required<Pick<Capacity, 'vehicleNo' | 'vehicleColor' | 'driverName' | 'driverMobile' | 'driverIdCard'>> {
+export interface CapacityForm extends Required<
+  Pick<Capacity, 'vehicleNo' | 'vehicleColor' | 'driverName' | 'driverMobile' | 'driverIdCard'>
+> {
   vehicleColorName: string
   id: number | ''
   companyId?: number
@@ -42,7 +54,11 @@ export interface DispatchQuery extends Paged {
 /** One vehicle and what it fetches. */
 export interface DispatchPlan extends DispatchVehicle, Pick<Dispatch, 'orderCodeList' | 'orderIdList'> {
   deliveryIdList: Dispatch['deliveryIds']
-  deliveryDispatchItemSaveVOList: (DispatchItem & { deliveryItemId: number; dispatchNum: Numeric; dispatchWeight: Numeric })[]
+  deliveryDispatchItemSaveVOList: (DispatchItem & {
+    deliveryItemId: number
+    dispatchNum: Numeric
+    dispatchWeight: Numeric
+  })[]
   sourceType: 0
 }
 
@@ -63,7 +79,10 @@ export interface DispatchCommands {
   page_tranship_ment_4customer: { data: TransferQuery; answer: { list?: Transfer[] | null } | null }
   get_tranship_ment_detail_4customer: { data: { id: string }; answer: Transfer | null }
 
-  page_delivery_dispatch_4customer: { data: DispatchQuery; answer: { list: (PickUpToDispatch | DispatchPlanRow)[]; isLastPage: boolean } | null }
+  page_delivery_dispatch_4customer: {
+    data: DispatchQuery
+    answer: { list: (PickUpToDispatch | DispatchPlanRow)[]; isLastPage: boolean } | null
+  }
   /** A pick-up by `deliveryIds`, a plan by `id`. */
   query_delivery_detail_4customer: { data: { deliveryIds: string } | { id: number | string }; answer: Dispatch | null }
   save_deliver_dispatch_4_customer: { data: DispatchPlan; answer: unknown }
@@ -72,11 +91,20 @@ export interface DispatchCommands {
   delivery_capacity_select_list_4customer: { data: { statusList: number[] }; answer: Capacity[] | null }
 
   page_delivery_capacity_4customer: {
-    data: Paged & { vehicleNo: string; driverName: string; driverMobile: string; applyUserIdList: number[]; statusList: number[] }
+    data: Paged & {
+      vehicleNo: string
+      driverName: string
+      driverMobile: string
+      applyUserIdList: number[]
+      statusList: number[]
+    }
     answer: { list?: Capacity[] | null } | null
   }
   save_deliver_capity_4_customer: { data: CapacityForm; answer: unknown }
   edit_deliver_capity_4_customer: { data: CapacityForm; answer: unknown }
-  enable_or_disable_deliver_capity_4_customer: { data: { deliveryCapacityIdList: number[]; enable: 0 | 1 }; answer: unknown }
+  enable_or_disable_deliver_capity_4_customer: {
+    data: { deliveryCapacityIdList: number[]; enable: 0 | 1 }
+    answer: unknown
+  }
   delete_deliver_capity_4_customer: { data: { id: number }; answer: unknown }
 }

@@ -15,18 +15,20 @@ export interface WarehouseFilter {
 type PaperIds<Name extends string> = Record<Name, SysAttachment['id'] | ''>
 
 /** A vehicle as its form sends it, with the names of its codes. */
-export type VehicleToSave = PaperIds<VehiclePaper> & Record<'carTypeName' | 'vehicleColorName' | 'energyTypeName' | 'emissionStandardName', string>
-  & Omit<DlvyVehicle, 'id' | 'onlineFlag' | 'carType' | 'energyType' | keyof PaperRecords<VehiclePaper>> & {
+export type VehicleToSave = PaperIds<VehiclePaper> &
+  Record<'carTypeName' | 'vehicleColorName' | 'energyTypeName' | 'emissionStandardName', string> &
+  Omit<DlvyVehicle, 'id' | 'onlineFlag' | 'carType' | 'energyType' | keyof PaperRecords<VehiclePaper>> & {
     carType: number | ''
     energyType: number | ''
   }
 
-export type DriverToSave = PaperIds<DriverPaper> & Omit<DlvyDriver, 'id' | keyof PaperRecords<DriverPaper>> & {
-  /** the two days of the licence once more */
-  driveLicenseTime: string[]
-  /** the place of a class that was chosen, in its list */
-  typeDefaultIndex?: number[]
-}
+export type DriverToSave = PaperIds<DriverPaper> &
+  Omit<DlvyDriver, 'id' | keyof PaperRecords<DriverPaper>> & {
+    /** the two days of the licence once more */
+    driveLicenseTime: string[]
+    /** the place of a class that was chosen, in its list */
+    typeDefaultIndex?: number[]
+  }
 
 /** By codes, and by epoch ms of the start (`beg`) and of the arrival (`end`); empty for any. */
 export interface TransportFilter {
@@ -43,12 +45,21 @@ export interface TransportFilter {
 export interface FleetCommands {
   /** what vehicles carry for the company; the ranges of days go once more as lists */
   page_vehicle_info: {
-    data: TransportFilter & { userType: 1; rangeTime: (number | '')[]; arrivalTime: (number | '')[]; pageNo: number; pageSize: number }
+    data: TransportFilter & {
+      userType: 1
+      rangeTime: (number | '')[]
+      arrivalTime: (number | '')[]
+      pageNo: number
+      pageSize: number
+    }
     answer: { list?: Transport[] | null } | null
   }
   save_dlvy_vehicle_info: { data: VehicleToSave; answer: unknown }
   /** what the form doesn't show goes back as it came */
-  modify_dlvy_vehicle_info: { data: VehicleToSave & Pick<DlvyVehicle, 'id' | 'onlineFlag'> & { type: 0 }; answer: unknown }
+  modify_dlvy_vehicle_info: {
+    data: VehicleToSave & Pick<DlvyVehicle, 'id' | 'onlineFlag'> & { type: 0 }
+    answer: unknown
+  }
   /** ids joined by "," */
   delete_dlvy_vehicle_info_batch: { data: { idList: string }; answer: unknown }
   page_dlvy_driver_info: {
@@ -56,12 +67,18 @@ export interface FleetCommands {
     answer: { list?: DlvyDriver[] } | null
   }
   query_dlvy_driver_info_single: { data: { id: string }; answer: DlvyDriver | null }
-  save_dlvy_driver_info: { data: DriverToSave & { vehicleNo: ''; carType: ''; carHeadPhotoAttach: [] }; answer: unknown }
+  save_dlvy_driver_info: {
+    data: DriverToSave & { vehicleNo: ''; carType: ''; carHeadPhotoAttach: [] }
+    answer: unknown
+  }
   /** what the form doesn't show goes back as it came */
   modify_dlvy_driver_info: { data: DriverToSave & { id: string; type: 0 }; answer: unknown }
   /** ids joined by "," */
   delete_dlvy_driver_info_batch: { data: { idList: string }; answer: unknown }
-  page_warehouse_address: { data: WarehouseFilter & { pageNo: number; pageSize: number }; answer: { list?: Warehouse[] } | null }
+  page_warehouse_address: {
+    data: WarehouseFilter & { pageNo: number; pageSize: number }
+    answer: { list?: Warehouse[] } | null
+  }
   save_warehouse_address: { data: Omit<Warehouse, 'id'>; answer: unknown }
   update_warehouse_address: { data: Warehouse; answer: unknown }
   /** `ids` joined by "," */

@@ -114,11 +114,17 @@ export interface FreightCommands {
   /** by the id of the quote */
   query_dlvy_quote_detail: { data: { id: number | string; isQuote?: 1 }; answer: Waybill | null }
   /** a performance bond may be due */
-  save_dlvy_quote: { data: { demandId: number; itemList: QuotedItem[]; vehicleDTOList: VehicleToSend[] }; answer: PaymentOrder | null }
+  save_dlvy_quote: {
+    data: { demandId: number; itemList: QuotedItem[]; vehicleDTOList: VehicleToSend[] }
+    answer: PaymentOrder | null
+  }
   revoke_dlvy_quote: { data: { quoteId: number }; answer: unknown }
   close_dlvy_quote: { data: { id: number }; answer: unknown }
 
-  upload_dlvy_contract_attachment: { data: { id: number | string; contractAttachmentId: SysAttachment['id'] }; answer: unknown }
+  upload_dlvy_contract_attachment: {
+    data: { id: number | string; contractAttachmentId: SysAttachment['id'] }
+    answer: unknown
+  }
   save_dlvy_quote_car: { data: { id: number; vehicleDTOList: VehicleToSend[] }; answer: unknown }
   revoke_dlvy_quote_car: { data: { id: number }; answer: unknown }
   /** exchanges the vehicles of a waybill under way, once the shipper agrees */

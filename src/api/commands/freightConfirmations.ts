@@ -1,5 +1,11 @@
 import type { SysAttachment } from '../records/attachment'
-import type { DlvyDemand, FreightMember, SettlementChangeToConfirm, SettlementRow, SettlementToConfirm } from '../records/freight'
+import type {
+  DlvyDemand,
+  FreightMember,
+  SettlementChangeToConfirm,
+  SettlementRow,
+  SettlementToConfirm,
+} from '../records/freight'
 import type { PaymentOrder } from '../records/payment'
 import type { Verdict } from './freight'
 
@@ -48,14 +54,15 @@ export interface TermsToSave {
 }
 
 /** A stored demand goes back with every field that its form doesn't show. */
-export type DemandToSave = TermsToSave & Omit<Partial<DlvyDemand>, keyof TermsToSave | 'itemList'> & {
-  businessType: number
-  businessTypeName: string
-  deliveryMaterialName: string
-  transportMaterialName: string
-  memberList: FreightMember[]
-  itemList: [ItemToSave & { price: string; maxPriceRate: string }]
-}
+export type DemandToSave = TermsToSave &
+  Omit<Partial<DlvyDemand>, keyof TermsToSave | 'itemList'> & {
+    businessType: number
+    businessTypeName: string
+    deliveryMaterialName: string
+    transportMaterialName: string
+    memberList: FreightMember[]
+    itemList: [ItemToSave & { price: string; maxPriceRate: string }]
+  }
 
 export type WaybillToCreate = TermsToSave & {
   quoteCompanyId: number | ''
@@ -80,8 +87,8 @@ export interface QuoteChoice {
 }
 
 /**
- * A row for each vehicle, figures as they were typed. The row's own id goes under another name: first that of the vehicle, in a
- * change that of the settled row. The spelling is the platform's.
+ * A row for each vehicle, figures as they were typed. The row's own id goes under another name: first that of the
+ * vehicle, in a change that of the settled row. The spelling is the platform's.
  */
 export interface FreightToSettle {
   quoteId: number
@@ -90,7 +97,10 @@ export interface FreightToSettle {
   attachmentIds: string
 }
 
-export interface Judgement { status: 0 | 1; approvalOpinion: string }
+export interface Judgement {
+  status: 0 | 1
+  approvalOpinion: string
+}
 
 /** Freight demands, confirmations and waybill settlement. */
 export interface FreightConfirmationCommands {

@@ -10,13 +10,28 @@ export interface Banner {
   picName?: string
 }
 
-export interface NewsRow { id: number; title: string; publishTime: string }
+export interface NewsRow {
+  id: number
+  title: string
+  publishTime: string
+}
 
-export interface NewsChannel { id: number; name: string }
+export interface NewsChannel {
+  id: number
+  name: string
+}
 
-export interface ContractPrice { breed: string; basePrice: number | string; rangePrice: number | string }
+export interface ContractPrice {
+  breed: string
+  basePrice: number | string
+  rangePrice: number | string
+}
 
-export interface ProjectPrice { breed: string; price: number | string; diffPrice: number | string }
+export interface ProjectPrice {
+  breed: string
+  price: number | string
+  diffPrice: number | string
+}
 
 /** Home content and messages. */
 export interface HomeCommands extends Untyped<'query_sum_order'> {
@@ -30,12 +45,18 @@ export interface HomeCommands extends Untyped<'query_sum_order'> {
   /** today's prices for customers with a contract */
   query_today_price_index: { data: object; answer: { todayPriceItems?: ContractPrice[] | null } | null }
   /** today's prices for building projects in Anhui and in Jiangsu */
-  query_quandix_price_index: { data: object; answer: { ahList?: ProjectPrice[] | null; jsList?: ProjectPrice[] | null } | null }
+  query_quandix_price_index: {
+    data: object
+    answer: { ahList?: ProjectPrice[] | null; jsList?: ProjectPrice[] | null } | null
+  }
   getIpArea: { answer: { province: string; city: string } }
   /** how many messages are unread */
   count_un_read: { answer: number | null }
   /** `readType`: 0 unread, 1 read, 2 all */
-  list_message: { data: { readType: 0 | 1 | 2; pageSize: number; pageNo: number }; answer: { list: TodoMessage[] } | null }
+  list_message: {
+    data: { readType: 0 | 1 | 2; pageSize: number; pageNo: number }
+    answer: { list: TodoMessage[] } | null
+  }
   /** marks one message as read, with -1 all of them; answers how many are still unread */
   read: { data: { msgId: number }; answer: number | null }
   /** whether a message's page may be opened: not when `checkResult` is 0, `desc` says why */

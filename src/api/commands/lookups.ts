@@ -42,7 +42,10 @@ export interface LookupCommands {
     answer: { list?: CompanyUser[] } | null
   }
   /** the companies of these roles, or those of a tax rate in per cent that have a user with this phone number */
-  company_list: { data: { roleTypeList: number[] } | { mobile: string; taxRate: 3 | 13 }; answer: CompanyWithContact[] | null }
+  company_list: {
+    data: { roleTypeList: number[] } | { mobile: string; taxRate: 3 | 13 }
+    answer: CompanyWithContact[] | null
+  }
   /** the names of the breeds */
   query_breed_list: { data: { disabled: 1 }; answer: string[] | null }
   /** the warehouses of these kinds, or all */

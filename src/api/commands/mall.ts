@@ -7,7 +7,10 @@ import type { Listing } from '../records/listing'
 import type { PaymentOrder } from '../records/payment'
 
 /** Pieces in one place of a seller's stock. */
-export interface StockEntry { key: number; value: number }
+export interface StockEntry {
+  key: number
+  value: number
+}
 
 /** A resource that the mall lists. */
 export interface MallResource {
@@ -114,7 +117,10 @@ export interface Shop {
 }
 
 /** A resource as its shop lists it. */
-export interface ShopGoods extends Pick<Listing, 'id' | 'breed' | 'spec' | 'num' | 'numUnit' | 'numNull' | 'weight' | 'weightUnit' | 'startTime' | 'attachments'> {
+export interface ShopGoods extends Pick<
+  Listing,
+  'id' | 'breed' | 'spec' | 'num' | 'numUnit' | 'numNull' | 'weight' | 'weightUnit' | 'startTime' | 'attachments'
+> {
   deliveryCity?: string | string[] | null
 }
 
@@ -183,10 +189,11 @@ export interface ReverseInvoice {
 }
 
 /** Mall, shops, cart and immediate orders. */
-export interface MallCommands extends Untyped<
-  | 'shopping_cart_vitiation_remove'
-> {
-  shop_info_page: { data: { companyName: string; numPerPage: number; currentPage: number }; answer: { list?: Shop[] | null } | null }
+export interface MallCommands extends Untyped<'shopping_cart_vitiation_remove'> {
+  shop_info_page: {
+    data: { companyName: string; numPerPage: number; currentPage: number }
+    answer: { list?: Shop[] | null } | null
+  }
   /** Published purchase demands. */
   hot_resource_list: { data: DemandQuery; answer: { list?: Listing[] | null } | null }
   /** Without data the answer's `mess` is for the user. */
@@ -198,7 +205,17 @@ export interface MallCommands extends Untyped<
   shopping_cart_num: { answer: number | string }
   /** What a shop has on offer; the home tab's search only waits for it. */
   resource_mall_list: {
-    data: ShopGoodsQuery | { status: 1; type: 0; keyWord: string; priceSort: string; breedList: string[]; deliveryCityList: string[]; companyName: string }
+    data:
+      | ShopGoodsQuery
+      | {
+          status: 1
+          type: 0
+          keyWord: string
+          priceSort: string
+          breedList: string[]
+          deliveryCityList: string[]
+          companyName: string
+        }
     answer: { data?: ShopGoods[] | null } | null
   }
   /** The routes that a logistics provider has driven. */
@@ -231,7 +248,13 @@ export interface MallCommands extends Untyped<
     answer: unknown
   }
   /** The addresses that hold the text. */
-  company_address_select_list: { data: { address?: string; companyId?: number | string }; answer: CompanyAddress[] | null }
+  company_address_select_list: {
+    data: { address?: string; companyId?: number | string }
+    answer: CompanyAddress[] | null
+  }
   /** The contacts whose name or number holds the text. */
-  company_contac_select_list: { data: { nameAndMobileLike?: string; companyId?: number | string }; answer: CompanyContact[] | null }
+  company_contac_select_list: {
+    data: { nameAndMobileLike?: string; companyId?: number | string }
+    answer: CompanyContact[] | null
+  }
 }

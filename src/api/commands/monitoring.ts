@@ -1,7 +1,10 @@
 import type { MonitoringOrder, VehicleSubscription, WatchedVehicle } from '../records/monitoring'
 
 /** What is due before the watching begins, in fen; nothing for 0. */
-export interface MonitoringFee { amt?: number | string; resourceCodeList?: string[] | null }
+export interface MonitoringFee {
+  amt?: number | string
+  resourceCodeList?: string[] | null
+}
 
 interface VehicleToWatch {
   /** of the waybill's row */
@@ -13,7 +16,10 @@ interface VehicleToWatch {
   watchType: number
 }
 
-interface Paging { pageSize: number; pageNo: number }
+interface Paging {
+  pageSize: number
+  pageNo: number
+}
 
 /** The in-transit monitoring of vehicles. */
 export interface MonitoringCommands {
@@ -22,7 +28,10 @@ export interface MonitoringCommands {
   /** `id` is the vehicle's */
   vehicle_sub_apply: { data: { subApplyItems: { id: number; year: number }[] }; answer: MonitoringFee | null }
   /** 1: in force, 0: past */
-  page_vehicle_sub_info: { data: Paging & { subFlag: 0 | 1 }; answer: { list?: VehicleSubscription[] | null; isLastPage?: boolean } | null }
+  page_vehicle_sub_info: {
+    data: Paging & { subFlag: 0 | 1 }
+    answer: { list?: VehicleSubscription[] | null; isLastPage?: boolean } | null
+  }
   /** all vehicles of a waybill at once; an empty number leaves all in */
   xun_tong_query_bill_vehicle_detail: { data: { vehicleNo: string; id: number }; answer: WatchedVehicle[] | null }
   xun_tong_watch_apply: { data: { billId: number; items: VehicleToWatch[] }; answer: MonitoringFee | null }

@@ -5,9 +5,15 @@ export interface GoodsQuery {
   disabled?: number
 }
 
-export interface WarehouseQuery { companyId?: number }
+export interface WarehouseQuery {
+  companyId?: number
+}
 
-export interface WarehouseRow { id: number; name: string; address: string }
+export interface WarehouseRow {
+  id: number
+  name: string
+  address: string
+}
 
 export interface PriceSetQuery {
   /** the company's id, empty where the user has none */
@@ -15,7 +21,10 @@ export interface PriceSetQuery {
   priceMode?: number
 }
 
-export interface PriceSet { id: number; priceSetName: string }
+export interface PriceSet {
+  id: number
+  priceSetName: string
+}
 
 /** Option lists. */
 export interface OptionCommands {

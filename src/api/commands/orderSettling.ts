@@ -23,7 +23,13 @@ export interface OrderSettlingCommands {
   save_invoice: {
     /** `complete` 1: there are no more */
     data: {
-      orderId: string; orderCode: string; orderUserType: number; complete: 0 | 1; invoiceNum: number; invoiceAmount: number; items: SentInvoice[]
+      orderId: string
+      orderCode: string
+      orderUserType: number
+      complete: 0 | 1
+      invoiceNum: number
+      invoiceAmount: number
+      items: SentInvoice[]
     }
     answer: unknown
   }

@@ -4,7 +4,10 @@ import type { OrderHead, OrderRow } from '../records/order'
 import type { OrderInvoices, OrderPayments } from '../records/payment'
 
 /** Which order, and from which side: 0 buyer, 1 seller. */
-export interface OrderKey { orderId: number | string; orderUserType: number }
+export interface OrderKey {
+  orderId: number | string
+  orderUserType: number
+}
 
 type OrderAction = { data: { id: number; orderUserType: number }; answer: unknown }
 
@@ -24,9 +27,14 @@ export interface OrderQuery {
   orderTypeList: number[]
 }
 
-export interface OrderTotals { sumOrderNum?: number; sumOrderWeight?: number }
+export interface OrderTotals {
+  sumOrderNum?: number
+  sumOrderWeight?: number
+}
 
-export interface OrderDetail { orderAO?: OrderHead }
+export interface OrderDetail {
+  orderAO?: OrderHead
+}
 
 /** Goods on a pick-up bill: applied for, shipped, and (without a prefix) signed for. */
 export interface DeliveryItem {
@@ -165,10 +173,7 @@ export interface OperationLog {
 }
 
 /** Orders and their detail cards. */
-export interface OrderCommands extends Untyped<
-  | 'query_sum_num_Info'
-  | 'update_vehicle_info'
-> {
+export interface OrderCommands extends Untyped<'query_sum_num_Info' | 'update_vehicle_info'> {
   page_order: {
     data: OrderQuery & { pageNo: number; pageSize: number }
     answer: { list: OrderRow[]; isLastPage: boolean } | null

@@ -1,6 +1,6 @@
 /**
- * A line of goods in an order of the user's own making. What was typed is text; lines of an earlier order bring numbers and epoch
- * milliseconds, and all that the order had in them.
+ * A line of goods in an order of the user's own making. What was typed is text; lines of an earlier order bring numbers
+ * and epoch milliseconds, and all that the order had in them.
  */
 export interface OwnOrderLine {
   breed: string
@@ -24,7 +24,10 @@ export interface OwnOrderLine {
   keyId?: string
 }
 
-/** An order of the user's own making, with the names of all that was chosen. Ordered again, it brings the rest of its old head. */
+/**
+ * An order of the user's own making, with the names of all that was chosen. Ordered again, it brings the rest of its
+ * old head.
+ */
 export interface OwnOrder {
   deliveryType: number | ''
   deliveryTypeName: string
@@ -64,7 +67,12 @@ export interface ParsedOrder {
   itemList?: ParsedGoods[] | null
 }
 
-export interface ParsedGoods { breed?: string | null; material?: string | null; spec?: string | null; num?: number | string | null }
+export interface ParsedGoods {
+  breed?: string | null
+  material?: string | null
+  spec?: string | null
+  num?: number | string | null
+}
 
 /** Own contract orders. */
 export interface OwnOrderCommands {

@@ -1,16 +1,38 @@
 import type { PaymentOrder } from '../records/payment'
 import type {
-  Balance, BankOrder, ConfirmationFees, OrderRefund, PaymentProgress, PaymentResult, PaymentsToConfirm, PaymentToConfirm, SentFile, SentMoney,
+  Balance,
+  BankOrder,
+  ConfirmationFees,
+  OrderRefund,
+  PaymentProgress,
+  PaymentResult,
+  PaymentsToConfirm,
+  PaymentToConfirm,
+  SentFile,
+  SentMoney,
 } from '../records/payment'
 
 /** Amounts that the bank is sent are fen. `performanceBusinessType` is 1 for freight. */
-export interface PerformanceBond { performanceType: 1; performanceBusinessType: 0 | 1; transamt: number; relationCode: string }
+export interface PerformanceBond {
+  performanceType: 1
+  performanceBusinessType: 0 | 1
+  transamt: number
+  relationCode: string
+}
 
 /** Where an SMS code is wanted from nobody, both are empty. */
-interface BankCode { smsid: string; verifyCode: string }
+interface BankCode {
+  smsid: string
+  verifyCode: string
+}
 
 /** `retainageBusinessType` is 1 for a waybill. */
-interface SentBalance { transamt: number; relationCode: string; retainageType: number; retainageBusinessType: 0 | 1 }
+interface SentBalance {
+  transamt: number
+  relationCode: string
+  retainageType: number
+  retainageBusinessType: 0 | 1
+}
 
 interface Confirmation extends BankCode {
   confirmItemVOList: PaymentToConfirm[]
@@ -20,7 +42,10 @@ interface Confirmation extends BankCode {
   payBusinessType: 0 | 1
 }
 
-interface FeeQuestion { data: { confirmItemVOList: PaymentToConfirm[]; orderId?: number | string }; answer: ConfirmationFees | null }
+interface FeeQuestion {
+  data: { confirmItemVOList: PaymentToConfirm[]; orderId?: number | string }
+  answer: ConfirmationFees | null
+}
 
 /** Payments from the custody account and their confirmation. */
 export interface PaymentCommands {
@@ -30,7 +55,9 @@ export interface PaymentCommands {
   get_payment_flow_result: { data: { orderId: BankOrder['orderId']; platType: 1 }; answer: PaymentProgress | null }
   /** freezes a performance bond, or one for each waybill */
   cost_performance_amount_bank: {
-    data: { transamt: number } & (PerformanceBond & { jumpType: 'V_2' | 'V_3' | '' } | { lfCostBankBalanceReqList: PerformanceBond[] })
+    data: { transamt: number } & (
+      (PerformanceBond & { jumpType: 'V_2' | 'V_3' | '' }) | { lfCostBankBalanceReqList: PerformanceBond[] }
+    )
     answer: BankOrder | null
   }
   /** the deposit for listings, or with type 1 for freight demands; the answer is the result */
@@ -38,7 +65,10 @@ export interface PaymentCommands {
     data: BankCode & { resourceCodeList: (string | undefined)[]; amt: number; type: 0 | 1 }
     answer: PaymentResult | null
   }
-  cost_shop_faith_bank_account: { data: BankCode & { businessType: 1; bankBusinessType: 2014; transamt: number }; answer: PaymentResult | null }
+  cost_shop_faith_bank_account: {
+    data: BankCode & { businessType: 1; bankBusinessType: 2014; transamt: number }
+    answer: PaymentResult | null
+  }
   /** pays for the in-transit monitoring, with the code that the bank has sent last; the answer is the result */
   cost_xun_tong_fee: {
     data: { performanceType: number; transamt: number; relationCode: string; verifyCode: string }
@@ -64,5 +94,8 @@ export interface PaymentCommands {
   /** by the order's code */
   get_order_refund_pay_info: { data: { relationCode: string }; answer: OrderRefund | null }
   /** The time is the local one, as "YYYY-MM-DD HH:mm:ss". */
-  save_order_refund: { data: SentMoney & { receiveTime: string; orderId: number | string; attachments: SentFile[] }; answer: unknown }
+  save_order_refund: {
+    data: SentMoney & { receiveTime: string; orderId: number | string; attachments: SentFile[] }
+    answer: unknown
+  }
 }

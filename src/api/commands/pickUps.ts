@@ -48,7 +48,13 @@ export interface SignFor<Item = object> {
   orderUserType: number
   remark: string
   attachmentIds: string
-  items: (Omit<SignForItem, 'num' | 'weight' | 'price'> & { num: number | string; weight: number | string; price: string; type: 0; sendTime: number } & Item)[]
+  items: (Omit<SignForItem, 'num' | 'weight' | 'price'> & {
+    num: number | string
+    weight: number | string
+    price: string
+    type: 0
+    sendTime: number
+  } & Item)[]
   vehicleInfoDTOs: DeliveryVehicle[]
 }
 
@@ -60,12 +66,23 @@ export interface PickUpCommands {
   /** the same for goods that changed owner; the order list asks so too, with an order's id */
   query_order_deliver_apply_by_transhipment: { data: { id: string }; answer: OpenOrder | null }
   save_delivery: { data: Application & { transhipmentId: string; orderCode: string }; answer: unknown }
-  save_delivery_seller: { data: Omit<Application, 'vehicleInfoDTOS'> & { vehicleInfoDTOS: BookedVehicle[] }; answer: unknown }
+  save_delivery_seller: {
+    data: Omit<Application, 'vehicleInfoDTOS'> & { vehicleInfoDTOS: BookedVehicle[] }
+    answer: unknown
+  }
   cancel_delivery_seller: { data: { deliveryId: number }; answer: unknown }
   query_deliver_sign_apply: { data: { deliveryId: string }; answer: SignForApplication | null }
   save_transport: {
     data: SignFor<{ deliveryItemId: number }> & {
-      deliveryId: string; complete: 1; oveForfeit: 0; obtForfeit: 0; thiForfeit: 0; othForfeit: 0; tareWeight: 0; grossWeight: 0; cinderWeight: 0
+      deliveryId: string
+      complete: 1
+      oveForfeit: 0
+      obtForfeit: 0
+      thiForfeit: 0
+      othForfeit: 0
+      tareWeight: 0
+      grossWeight: 0
+      cinderWeight: 0
     }
     answer: unknown
   }
@@ -73,9 +90,18 @@ export interface PickUpCommands {
 }
 
 /** What has been shipped and is not signed for yet. */
-export interface SignForApplication extends Pick<SignForDetail,
-  | 'deliveryNo' | 'orderCode' | 'startAddress' | 'endAddress' | 'vehicleNos' | 'deliveryType' | 'saleChannelName' | 'transportMode'
-  | 'vehicleInfoList' | 'backBillLAttachmentList'
+export interface SignForApplication extends Pick<
+  SignForDetail,
+  | 'deliveryNo'
+  | 'orderCode'
+  | 'startAddress'
+  | 'endAddress'
+  | 'vehicleNos'
+  | 'deliveryType'
+  | 'saleChannelName'
+  | 'transportMode'
+  | 'vehicleInfoList'
+  | 'backBillLAttachmentList'
 > {
   applyTime?: number
   deliveryStatus: number

@@ -12,9 +12,23 @@ export interface MenuNode {
   url: string
   childrenList: MenuNode[]
   /** the platform's own, which the app has no use for */
-  type: number; number: number; sign: string; mainId: number; disabled: number; isCustomize: number; isDownload: number
-  reportType: number; brief: string; desc: string; keyWord: string; level: string; pic: string; relationMember: string
-  relationMemberId: string; reportName: string; userCrowd: string
+  type: number
+  number: number
+  sign: string
+  mainId: number
+  disabled: number
+  isCustomize: number
+  isDownload: number
+  reportType: number
+  brief: string
+  desc: string
+  keyWord: string
+  level: string
+  pic: string
+  relationMember: string
+  relationMemberId: string
+  reportName: string
+  userCrowd: string
 }
 
 /** User profile, menus and settings. */

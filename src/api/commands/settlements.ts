@@ -33,14 +33,27 @@ export interface InvoiceQuery {
 }
 
 /** Times are epoch ms; `transtype` 0 asks for all kinds. */
-export interface FlowQuery { transtype: number; transtypeName: string; startTime: number; endTime: number }
+export interface FlowQuery {
+  transtype: number
+  transtypeName: string
+  startTime: number
+  endTime: number
+}
 
 /** `status` 0 accepts, 1 refuses. */
-interface SettlementDecision { status: 0 | 1; id: number | string; approvalOpinion: string; settlementId?: string }
+interface SettlementDecision {
+  status: 0 | 1
+  id: number | string
+  approvalOpinion: string
+  settlementId?: string
+}
 
 /** Order settlements, order invoices and custody flows. */
 export interface SettlementCommands {
-  page_user_bank_flow: { data: FlowQuery & { pageNo: number; pageSize: number; platType: 1 }; answer: { list?: AccountFlow[] | null } | null }
+  page_user_bank_flow: {
+    data: FlowQuery & { pageNo: number; pageSize: number; platType: 1 }
+    answer: { list?: AccountFlow[] | null } | null
+  }
   page_settle: {
     data: SettlementQuery & { pageNo: number; pageSize: number }
     answer: { list: SettlementRow[]; isLastPage: boolean } | null

@@ -1,6 +1,17 @@
-import type { DeliveryVehicle, PickUpDetail, PickUpItem, PickUpRow, SignForDetail, SignForRow } from '../records/delivery'
+import type {
+  DeliveryVehicle,
+  PickUpDetail,
+  PickUpItem,
+  PickUpRow,
+  SignForDetail,
+  SignForRow,
+} from '../records/delivery'
 
-interface Paged { pageNo: number; pageSize: number; orderUserType: number | '' }
+interface Paged {
+  pageNo: number
+  pageSize: number
+  orderUserType: number | ''
+}
 
 /** What the lists of pick-ups are filtered by; each side leaves the other's fields out. Dates are texts. */
 export interface PickUpQuery extends Paged {
@@ -67,7 +78,10 @@ export interface ShipmentCommands {
   cancel_delivery: { data: { deliveryId: number }; answer: unknown }
   page_transport_admin: { data: SignForQuery; answer: { list: SignForRow[]; isLastPage: boolean } | null }
   /** The id is the pick-up's while it waits (`tabType` 0), else the sign-for's. */
-  query_transport_detail_admin: { data: { transportId: number | string; tabType?: string }; answer: SignForDetail | null }
+  query_transport_detail_admin: {
+    data: { transportId: number | string; tabType?: string }
+    answer: SignForDetail | null
+  }
   delivery_send_goods_detail: { data: { id: string }; answer: BillToShip | null }
   delivery_send_goods_submit: { data: Shipment; answer: unknown }
   update_delivery_send_goods_detail: { data: { id: string }; answer: BillToShip | null }

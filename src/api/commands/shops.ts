@@ -1,6 +1,13 @@
 import type { Booking, ProxyCompany } from '../records/booking'
 import type {
-  FollowedShop, FreightPrice, ReceiptPrice, SentFreightPrice, SentReceiptPrice, ShopFlow, ShopInfo, ShopSettings,
+  FollowedShop,
+  FreightPrice,
+  ReceiptPrice,
+  SentFreightPrice,
+  SentReceiptPrice,
+  ShopFlow,
+  ShopInfo,
+  ShopSettings,
 } from '../records/shops'
 
 /** Shops, follows, price lists and supply booking. */
@@ -14,7 +21,10 @@ export interface ShopCommands {
   shop_info_follow: { data: { id: number; flowCompanyId: number; flowCompanyName: string }; answer: unknown }
   shop_info_cancel_follow: { data: { id: number }; answer: unknown }
   /** -1 all, 0 those that wait, 1 those that were decided on */
-  page_shop_flow: { data: { auditStatus: number; pageSize: number; pageNo: number }; answer: { list?: ShopFlow[] | null } | null }
+  page_shop_flow: {
+    data: { auditStatus: number; pageSize: number; pageNo: number }
+    answer: { list?: ShopFlow[] | null } | null
+  }
   /** 1 approves, 2 refuses. */
   audit_operation: { data: { id: number; auditStatus: 1 | 2; auditType: number }; answer: unknown }
   /** Who settles by the simple levy for natural persons that sell to the company. */
@@ -22,7 +32,10 @@ export interface ShopCommands {
   /** Books a supply at the price of a buyer's shop. */
   save_delivery_contract: { data: Booking; answer: unknown }
   query_receipt_price: { data: { shopId: number }; answer: { data?: ReceiptPrice[] | null } | null }
-  receipt_price_submit: { data: { addReceiptPriceReqDTOList: SentReceiptPrice[]; deleteIds: number[]; shopId: number }; answer: unknown }
+  receipt_price_submit: {
+    data: { addReceiptPriceReqDTOList: SentReceiptPrice[]; deleteIds: number[]; shopId: number }
+    answer: unknown
+  }
   query_transportation_price: { data: { shopId: number }; answer: { data?: FreightPrice[] | null } | null }
   transportation_price_submit: {
     data: { addTransportationPriceReqDTOS: SentFreightPrice[]; deleteIds: number[]; shopId: number }

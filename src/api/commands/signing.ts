@@ -1,7 +1,13 @@
 import type { Untyped } from '../commandModule'
 import type { SysAttachment } from '../records/attachment'
 import type {
-  ContractSigner, CounterpartyInfo, Seal, SenderInfo, SigningAccounts, SigningRecord, SigningRequest,
+  ContractSigner,
+  CounterpartyInfo,
+  Seal,
+  SenderInfo,
+  SigningAccounts,
+  SigningRecord,
+  SigningRequest,
 } from '../records/signing'
 
 /** Whom the signing service shall check. */
@@ -51,7 +57,9 @@ export interface SigningStep {
 
 type Outside = string | null
 
-/** The outside signing service, to which only the platform talks. Where the user has to go there, it answers an address. */
+/**
+ * The outside signing service, to which only the platform talks. Where the user has to go there, it answers an address.
+ */
 export interface SigningCommands extends Untyped<
   | 'auth_org'
   | 'auth_user'
@@ -88,8 +96,14 @@ export interface SigningCommands extends Untyped<
   /** refuses while the business can't be signed */
   e_sign_check: { data: { buzId: string; type: string }; answer: unknown }
 
-  e_sign_info_use_info: { data: { templateType: number; ownCompanyId?: number; buzId: string }; answer: SenderInfo | null }
-  e_sign_info_signer_contract: { data: { buzId: string; type: string; templateType: number }; answer: CounterpartyInfo | null }
+  e_sign_info_use_info: {
+    data: { templateType: number; ownCompanyId?: number; buzId: string }
+    answer: SenderInfo | null
+  }
+  e_sign_info_signer_contract: {
+    data: { buzId: string; type: string; templateType: number }
+    answer: CounterpartyInfo | null
+  }
   /** how many signatures the company has left */
   e_sign_info_orders_Remaining: { data: { orgId: string }; answer: number | string | null }
   e_sign_info_start_sign: { data: SigningRequest; answer: unknown }

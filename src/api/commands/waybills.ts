@@ -1,20 +1,31 @@
 import type { SysAttachment } from '../records/attachment'
 import type {
-  FreightInvoices, FreightPayments, FreightSettlement, FreightVehicle, ListedFreightInvoice, ReceiptBatch, SettlementChangeRecord, SettlementRecord,
-  Waybill, WaybillRow,
+  FreightInvoices,
+  FreightPayments,
+  FreightSettlement,
+  FreightVehicle,
+  ListedFreightInvoice,
+  ReceiptBatch,
+  SettlementChangeRecord,
+  SettlementRecord,
+  Waybill,
+  WaybillRow,
 } from '../records/freight'
 import type { SentFreightInvoice } from '../records/invoice'
 import type { Breach } from './breaches'
 import type { Days, RowQuery } from './freight'
 
-interface ById { id: number }
+interface ById {
+  id: number
+}
 /** ids, joined by "," */
 type FilesToAdd = ById & { attachmentIds: string }
 type FileToRemove = ById & { attachmentId: SysAttachment['id']; deleteRow: 0 }
 
 /** The files of a waybill by kind; the first are those that were added to it. */
 export type WaybillFiles = {
-  [List in 'otherAttachList' | 'dlvyAttachList' | 'invoceAttachList' | 'payAttachList' | 'settleAttachList']?: SysAttachment[] | null
+  [List in 'otherAttachList' | 'dlvyAttachList' | 'invoceAttachList' | 'payAttachList' | 'settleAttachList']?:
+    SysAttachment[] | null
 }
 
 /** What the invoices of either side are looked for by. */
@@ -65,7 +76,10 @@ export interface WaybillCommands {
     answer: unknown
   }
   /** All invoices of the quote: what is not among them is deleted. */
-  edit_dlvy_invoice: { data: { billId?: number | null; quoteId: string; dlvyInvoiceInfos: SentFreightInvoice[] }; answer: unknown }
+  edit_dlvy_invoice: {
+    data: { billId?: number | null; quoteId: string; dlvyInvoiceInfos: SentFreightInvoice[] }
+    answer: unknown
+  }
   /** those that a company has received (0), or issued as provider (1) */
   page_dlvy_invoice_list: {
     data: FreightInvoiceQuery & { type: 0 | 1; pageNo: number; pageSize: number }

@@ -11,8 +11,8 @@ export interface AuctionBid {
 }
 
 /**
- * What is sold in one piece (拼盘, 标的): the platform calls it a dish. Prices are yuan, by the unit of weight or, with `dishType` 1,
- * for all of it.
+ * What is sold in one piece (拼盘, 标的): the platform calls it a dish. Prices are yuan, by the unit of weight or, with
+ * `dishType` 1, for all of it.
  */
 export interface AuctionDish {
   id: number
@@ -83,10 +83,16 @@ export interface LiveSession extends SessionTerms {
 }
 
 /** How far the bidding on a lot is. */
-export interface LivePrice { curPrice?: number; recordList?: AuctionBid[] | null; bidPriceCount?: number }
+export interface LivePrice {
+  curPrice?: number
+  recordList?: AuctionBid[] | null
+  bidPriceCount?: number
+}
 
 /** What the socket tells of a session, and of the lot that was just bid on. */
-export interface AuctionHallMessage extends Required<Pick<LiveSession, 'lookerCount' | 'signUpCount' | 'bidPriceCount' | 'status' | 'realEndTime'>> {
+export interface AuctionHallMessage extends Required<
+  Pick<LiveSession, 'lookerCount' | 'signUpCount' | 'bidPriceCount' | 'status' | 'realEndTime'>
+> {
   auctionSessionId: number
   serverTime: number
   dishId: number
@@ -95,7 +101,10 @@ export interface AuctionHallMessage extends Required<Pick<LiveSession, 'lookerCo
 }
 
 /** A session in the hall. */
-export interface HallSession extends Pick<SessionTerms, 'id' | 'auctionSessionCode' | 'auctionSessionName' | 'status' | 'companyName' | 'beginTime'> {
+export interface HallSession extends Pick<
+  SessionTerms,
+  'id' | 'auctionSessionCode' | 'auctionSessionName' | 'status' | 'companyName' | 'beginTime'
+> {
   taxRate?: number
   auctionDishDTOList?: Pick<AuctionDish, 'breed' | 'weight' | 'weightUnit' | 'deliveryCity'>[] | null
 }
@@ -119,7 +128,9 @@ export interface SessionBid {
 }
 
 /** A lot with all bids on it, as the seller sees it. */
-export interface SessionDish extends Omit<AuctionDish, 'companyName' | 'transactionPrice'> { auctionDishWinBidList?: SessionBid[] | null }
+export interface SessionDish extends Omit<AuctionDish, 'companyName' | 'transactionPrice'> {
+  auctionDishWinBidList?: SessionBid[] | null
+}
 
 /** One of the companies that a directed session is open to. */
 export interface SessionMember {
@@ -147,7 +158,9 @@ export interface SessionSignUp extends SessionMember {
   orderCode?: string
 }
 
-/** A session with all its lists, as its seller and the company that holds it see it. Of the flags 0 is yes and 1 is no. */
+/**
+ * A session with all its lists, as its seller and the company that holds it see it. Of the flags 0 is yes and 1 is no.
+ */
 export interface AuctionSession extends SessionTerms {
   auctionCompanyId?: number | string
   /** 0: only the members of its list may bid */
@@ -167,8 +180,18 @@ export interface AuctionSession extends SessionTerms {
 }
 
 /** A session in the list of its seller, or of the company that is to hold it. */
-export interface SessionRow extends Pick<AuctionSession,
-  'id' | 'auctionSessionCode' | 'auctionSessionName' | 'companyName' | 'auctionCompanyName' | 'beginTime' | 'endTime' | 'isSpecify' | 'status'> {
+export interface SessionRow extends Pick<
+  AuctionSession,
+  | 'id'
+  | 'auctionSessionCode'
+  | 'auctionSessionName'
+  | 'companyName'
+  | 'auctionCompanyName'
+  | 'beginTime'
+  | 'endTime'
+  | 'isSpecify'
+  | 'status'
+> {
   /** for an auction company: 0 another company's, 1 its own */
   sessionSource?: number
   /** "Y": it failed and may be started again */
@@ -176,7 +199,10 @@ export interface SessionRow extends Pick<AuctionSession,
 }
 
 /** A session's files of one kind. */
-export interface SessionFiles { typeStr?: string; sysAttachmentList?: SysAttachment[] | null }
+export interface SessionFiles {
+  typeStr?: string
+  sysAttachmentList?: SysAttachment[] | null
+}
 
 /** A lot as its form sends it: files by their ids, figures as they were typed. */
 export interface LotForm extends Omit<Partial<AuctionDish>, 'companyName' | 'transactionPrice'> {
@@ -201,10 +227,30 @@ export interface SessionForm extends Omit<Partial<AuctionSession>, 'id' | 'aucti
   delayPeriodName?: string
 }
 
-/** A session that a company has signed up for or that a user watches, or a lot that the company bids on. Prices are yuan. */
-export interface MyAuction extends
-  Pick<AuctionSession, 'auctionSessionCode' | 'auctionSessionName' | 'auctionCompanyName' | 'beginTime' | 'endTime' | 'isSpecify'>,
-  Partial<Pick<AuctionDish, 'dishCode' | 'breed' | 'spec' | 'deliveryCity' | 'weight' | 'weightUnit' | 'dishType' | 'estimatePrice' | 'startPrice'>> {
+/**
+ * A session that a company has signed up for or that a user watches, or a lot that the company bids on. Prices are
+ * yuan.
+ */
+export interface MyAuction
+  extends
+    Pick<
+      AuctionSession,
+      'auctionSessionCode' | 'auctionSessionName' | 'auctionCompanyName' | 'beginTime' | 'endTime' | 'isSpecify'
+    >,
+    Partial<
+      Pick<
+        AuctionDish,
+        | 'dishCode'
+        | 'breed'
+        | 'spec'
+        | 'deliveryCity'
+        | 'weight'
+        | 'weightUnit'
+        | 'dishType'
+        | 'estimatePrice'
+        | 'startPrice'
+      >
+    > {
   auctionSessionId: number
   auctionSessionStatus?: number
   /** who sells */

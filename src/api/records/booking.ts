@@ -1,5 +1,8 @@
 /** A company that settles for natural persons by the simple levy. */
-export interface ProxyCompany { companyId?: number | null; companyName: string }
+export interface ProxyCompany {
+  companyId?: number | null
+  companyName: string
+}
 
 /** What a supplier brings to a buyer at the price of the buyer's shop. Figures travel as the texts that were shown. */
 export interface Booking {

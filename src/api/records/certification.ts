@@ -5,7 +5,9 @@ import type { Texts } from './texts'
  * A person's certification. Dates are texts as the recognition has read them: "2020-05-06", or "长期" for a card
  * that never runs out.
  */
-export interface PersonRecord extends Texts<'name' | 'cardNumber' | 'cardStartTime' | 'cardEndTime' | 'contactAddress'> {
+export interface PersonRecord extends Texts<
+  'name' | 'cardNumber' | 'cardStartTime' | 'cardEndTime' | 'contactAddress'
+> {
   id?: number
   cardFrontAttachment?: SysAttachment | null
   cardBackAttachment?: SysAttachment | null
@@ -25,13 +27,30 @@ export interface PersonCertification extends PersonRecord {
 
 /** What a company's record and its application have in common. Dates are texts: "2018-04-12". */
 interface CompanyData extends Texts<
-  | 'name' | 'socialCreditCode' | 'taxProv' | 'address' | 'establishmentTime' | 'businessStartTime' | 'businessEndTime'
-  | 'businessScope' | 'companyReserveMobile'
-  | 'branchBankName' | 'branchBankNo' | 'companyBankNo'
-  | 'invoiceAddress' | 'invoiceContacts' | 'invoiceContactsMobile' | 'invoiceEmail'
-  | 'juridicalPerson' | 'juridicalTelephone' | 'juridicalCardNumber' | 'juridicalContactAddress'
-  | 'juridicalCardStartTime' | 'juridicalCardEndTime'
-  | 'email' | 'operatorExpireTime'
+  | 'name'
+  | 'socialCreditCode'
+  | 'taxProv'
+  | 'address'
+  | 'establishmentTime'
+  | 'businessStartTime'
+  | 'businessEndTime'
+  | 'businessScope'
+  | 'companyReserveMobile'
+  | 'branchBankName'
+  | 'branchBankNo'
+  | 'companyBankNo'
+  | 'invoiceAddress'
+  | 'invoiceContacts'
+  | 'invoiceContactsMobile'
+  | 'invoiceEmail'
+  | 'juridicalPerson'
+  | 'juridicalTelephone'
+  | 'juridicalCardNumber'
+  | 'juridicalContactAddress'
+  | 'juridicalCardStartTime'
+  | 'juridicalCardEndTime'
+  | 'email'
+  | 'operatorExpireTime'
 > {
   id?: number
   /** in which kind of place the registered address lies, as a label */
@@ -46,7 +65,9 @@ interface CompanyData extends Texts<
 }
 
 /** Who may hold a company's auctions. */
-export interface Auctioneer extends Texts<'name' | 'mobile' | 'cardNumber' | 'contactAddress' | 'cardStartTime' | 'cardEndTime'> {
+export interface Auctioneer extends Texts<
+  'name' | 'mobile' | 'cardNumber' | 'contactAddress' | 'cardStartTime' | 'cardEndTime'
+> {
   cardFrontAttachment?: SysAttachment | null
   cardBackAttachment?: SysAttachment | null
   auctioneerLicenseAttachments?: SysAttachment[] | null
@@ -56,12 +77,20 @@ export interface Auctioneer extends Texts<'name' | 'mobile' | 'cardNumber' | 'co
  * A company's certification as the platform keeps it, `companyInfoDetailVO` of other answers. Role, type and
  * long-term licence come as labels, a date that was never set as "1970-01-01".
  */
-export interface CompanyRecord extends CompanyData, Texts<
-  // how the platform sells to the company, in words
-  | 'unitTypeStr' | 'saleChannelName' | 'priceSetNames'
-  // a logistics provider's and an auction company's further licence
-  | 'transportBusinessStartTime' | 'transportBusinessEndTime' | 'auctionApprovalCertStartTime' | 'auctionApprovalCertEndTime'
-> {
+export interface CompanyRecord
+  extends
+    CompanyData,
+    Texts<
+      // how the platform sells to the company, in words
+      | 'unitTypeStr'
+      | 'saleChannelName'
+      | 'priceSetNames'
+      // a logistics provider's and an auction company's further licence
+      | 'transportBusinessStartTime'
+      | 'transportBusinessEndTime'
+      | 'auctionApprovalCertStartTime'
+      | 'auctionApprovalCertEndTime'
+    > {
   /** "审批通过" once approved */
   approvalStatus?: string
   /** how far the company's account at the custody bank is: 2 open, 1 and 3 while the bank is at work on it */
@@ -88,9 +117,12 @@ export interface CompanyRecord extends CompanyData, Texts<
 }
 
 /** What a company sends to be certified: codes for the record's labels, files by their ids. */
-export interface CompanyCertification extends CompanyData, Texts<
-  | 'typeName' | 'isLongTermName' | 'cityTaxName' | 'taxName' | 'entrustAttachmentName' | 'transportBusinessLicense'
-> {
+export interface CompanyCertification
+  extends
+    CompanyData,
+    Texts<
+      'typeName' | 'isLongTermName' | 'cityTaxName' | 'taxName' | 'entrustAttachmentName' | 'transportBusinessLicense'
+    > {
   agree: true
   capital: number
   roleType?: number

@@ -30,7 +30,11 @@ export interface CustodyAccount {
 }
 
 /** A bank card with its whole number. */
-export interface BoundCard { name?: string; bankCardNo?: string; bankName?: string }
+export interface BoundCard {
+  name?: string
+  bankCardNo?: string
+  bankName?: string
+}
 
 /** What happened on an account, with its amount in yuan. */
 export interface AccountFlow {

@@ -3,7 +3,8 @@ import type { SysAttachment } from './attachment'
 /** Pictures as they are read; each is sent as its id, under the name without `Attach`. */
 export type PaperRecords<Name extends string> = { [Key in `${Name}Attach`]?: SysAttachment | null }
 
-export type VehiclePaper = 'drivingLicensePhoto' | 'drivingLicenseSecondPhoto' | 'roadTransport' | 'roadTransportSecond' | 'carHeadPhoto'
+export type VehiclePaper =
+  'drivingLicensePhoto' | 'drivingLicenseSecondPhoto' | 'roadTransport' | 'roadTransportSecond' | 'carHeadPhoto'
 
 /** A vehicle of the company's fleet. Days are texts, "YYYY-MM-DD". */
 export interface DlvyVehicle extends PaperRecords<VehiclePaper> {
@@ -31,8 +32,12 @@ export interface DlvyVehicle extends PaperRecords<VehiclePaper> {
 }
 
 export type DriverPaper =
-  | 'idCardEmblemPhoto' | 'idCardPersonPhoto' | 'driverLicensePhoto' | 'driverLicenseSecondPhoto'
-  | 'roadTransportPermitPhoto' | 'roadTransportPermitSecondPhoto'
+  | 'idCardEmblemPhoto'
+  | 'idCardPersonPhoto'
+  | 'driverLicensePhoto'
+  | 'driverLicenseSecondPhoto'
+  | 'roadTransportPermitPhoto'
+  | 'roadTransportPermitSecondPhoto'
 
 /** Who drives the company's vehicles. Days are texts, "YYYY-MM-DD". */
 export interface DlvyDriver extends PaperRecords<DriverPaper> {

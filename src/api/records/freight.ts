@@ -5,13 +5,18 @@ import type { EnteredInvoice } from './invoice'
 import type { MoneyMovement, OrderInvoice } from './payment'
 
 /**
- * Freight: a shipper's demand, the quotes of logistics providers for it, and the waybills that accepted quotes become. A quote and
- * its waybill are one record: the shipper knows it by the id of the waybill, the provider by that of the quote. Weights are tons,
- * amounts yuan, times epoch ms. Codes come as numbers, some records have them as text.
+ * Freight: a shipper's demand, the quotes of logistics providers for it, and the waybills that accepted quotes become.
+ * A quote and its waybill are one record: the shipper knows it by the id of the waybill, the provider by that of the
+ * quote. Weights are tons, amounts yuan, times epoch ms. Codes come as numbers, some records have them as text.
  */
 
 export type FreightPaper =
-  | 'carHeadPhoto' | 'drivingLicensePhoto' | 'roadTransport' | 'idCardEmblemPhoto' | 'idCardPersonPhoto' | 'driverLicensePhoto'
+  | 'carHeadPhoto'
+  | 'drivingLicensePhoto'
+  | 'roadTransport'
+  | 'idCardEmblemPhoto'
+  | 'idCardPersonPhoto'
+  | 'driverLicensePhoto'
   | 'roadTransportPermitPhoto'
 
 /** A vehicle with its driver, offered with a quote or sent for a waybill. */
@@ -287,7 +292,9 @@ export interface FreightSettlement extends FreightTerms {
 }
 
 /** What the shipper decides on: a settlement, or a change of one with the state before and after it. */
-export interface SettlementToConfirm extends FreightTerms { dlvySettleItemList?: SettlementRow[] | null }
+export interface SettlementToConfirm extends FreightTerms {
+  dlvySettleItemList?: SettlementRow[] | null
+}
 export interface SettlementChangeToConfirm extends FreightTerms {
   settleUpdateId: number
   beforeItem?: Pick<SettlementToConfirm, 'dlvySettleItemList'> | null
@@ -318,7 +325,8 @@ export interface SettlementChangeRecord {
   beforeSettleAmountSum?: Numeric
   afterSettleWeightSum?: Numeric
   afterSettleAmountSum?: Numeric
-  dlvySettleUpdateItemVOList?: { beforeDlvySettleItem?: SettlementRow | null; afterDlvySettleItem?: SettlementRow | null }[] | null
+  dlvySettleUpdateItemVOList?:
+    { beforeDlvySettleItem?: SettlementRow | null; afterDlvySettleItem?: SettlementRow | null }[] | null
 }
 
 /** What a waybill costs the shipper and brings the provider. Each side is sent its own fields. */

@@ -2,8 +2,17 @@ import type { SysAttachment } from './attachment'
 import type { SettledOrder } from './settlement'
 
 /** The order as the invoice pages show it. */
-export type InvoicedOrder = Pick<SettledOrder,
-  'orderCode' | 'orderType' | 'companyName' | 'resourceCompanyName' | 'mobile' | 'resourceMobile' | 'createTime' | 'taxRate' | 'remark'
+export type InvoicedOrder = Pick<
+  SettledOrder,
+  | 'orderCode'
+  | 'orderType'
+  | 'companyName'
+  | 'resourceCompanyName'
+  | 'mobile'
+  | 'resourceMobile'
+  | 'createTime'
+  | 'taxRate'
+  | 'remark'
 >
 
 /** What was settled, beside the form that enters its invoices. */
@@ -53,9 +62,13 @@ export interface EnteredInvoice {
   attachmentIds?: number | string | null
 }
 
-export interface OrderToInvoice extends InvoicedOrder { orderSettlementItemAOList?: InvoicedGoods[] | null }
+export interface OrderToInvoice extends InvoicedOrder {
+  orderSettlementItemAOList?: InvoicedGoods[] | null
+}
 
-export interface OrderToCorrect extends OrderToInvoice { invoiceInfos?: EnteredInvoice[] | null }
+export interface OrderToCorrect extends OrderToInvoice {
+  invoiceInfos?: EnteredInvoice[] | null
+}
 
 export interface OrderToCheck extends InvoicedOrder {
   settleVOS?: CheckedGoods[] | null

@@ -2,8 +2,8 @@ import type { Numeric } from '@/util/bigNumberHelpers'
 import type { SysAttachment } from './attachment'
 
 /**
- * Goods that a seller offers (a resource) or a buyer wants (a purchase demand), and on which terms. Trade bounds and the price
- * are counted in `weightUnit`, or in `minTradeWeightUnit` where that is "不限量".
+ * Goods that a seller offers (a resource) or a buyer wants (a purchase demand), and on which terms. Trade bounds and
+ * the price are counted in `weightUnit`, or in `minTradeWeightUnit` where that is "不限量".
  */
 export interface ListingTerms {
   breed: string

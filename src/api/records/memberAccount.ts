@@ -1,7 +1,10 @@
 import type { SysAttachment } from './attachment'
 import type { Texts } from './texts'
 
-/** The places of a company's account, each a region by its names and a street: "magstreetProvince", "magstreetCity", "magstreetArea". */
+/**
+ * The places of a company's account, each a region by its names and a street: "magstreetProvince", "magstreetCity",
+ * "magstreetArea".
+ */
 export type AccountPlace = 'address' | 'magstreet' | 'juridicalContactAddress' | 'opmagstreet'
 
 /** Holds at least a quarter of the company. */
@@ -30,15 +33,46 @@ export interface Beneficiary extends Texts<'benefname' | 'benefidnbr' | 'provinc
   cardBackAttachmentId?: number | string
 }
 
-/** A company's account at the custody bank. Before it is opened the record has what the platform knows of the company. */
+/**
+ * A company's account at the custody bank. Before it is opened the record has what the platform knows of the company.
+ */
 export interface CompanyMemberAccount extends Texts<
-  | 'name' | 'socialCreditCode' | AccountPlace | `${AccountPlace}${'Province' | 'City' | 'Area'}` | 'companyReserveMobile' | 'postcode'
+  | 'name'
+  | 'socialCreditCode'
+  | AccountPlace
+  | `${AccountPlace}${'Province' | 'City' | 'Area'}`
+  | 'companyReserveMobile'
+  | 'postcode'
   // the bank's classifications, by their codes; "1" is a yes
-  | 'jyzuzhxs' | 'xwqybzhi' | 'tradetype' | 'industrycode' | 'teshjjlx' | 'xiaoshgm' | 'shangsbz' | 'duigkhlx'
-  | 'juridicalPerson' | 'juridicalTelephone' | 'juridicalCardNumber' | 'juridicalCardStartTime' | 'juridicalCardEndTime'
+  | 'jyzuzhxs'
+  | 'xwqybzhi'
+  | 'tradetype'
+  | 'industrycode'
+  | 'teshjjlx'
+  | 'xiaoshgm'
+  | 'shangsbz'
+  | 'duigkhlx'
+  | 'juridicalPerson'
+  | 'juridicalTelephone'
+  | 'juridicalCardNumber'
+  | 'juridicalCardStartTime'
+  | 'juridicalCardEndTime'
   // the company's own bank account, with the names of the place where that bank is
-  | 'companyBankNo' | 'branchBankName' | 'companyBankCode' | 'subBranchBankName' | 'branchBankNo' | 'province' | 'city' | 'reserveMobile'
-  | 'businessStartTime' | 'businessEndTime' | 'establishmentTime' | 'businessScope' | 'email' | 'operator' | 'operatorMobile'
+  | 'companyBankNo'
+  | 'branchBankName'
+  | 'companyBankCode'
+  | 'subBranchBankName'
+  | 'branchBankNo'
+  | 'province'
+  | 'city'
+  | 'reserveMobile'
+  | 'businessStartTime'
+  | 'businessEndTime'
+  | 'establishmentTime'
+  | 'businessScope'
+  | 'email'
+  | 'operator'
+  | 'operatorMobile'
 > {
   /** the company at the bank; empty without an account there */
   bankUserId?: string
@@ -56,7 +90,10 @@ export interface CompanyMemberAccount extends Texts<
 }
 
 /** What the bank's code confirms. Sent alone, it confirms what the platform holds already. */
-interface BankConfirmation { smsid: string; verifyCode: string }
+interface BankConfirmation {
+  smsid: string
+  verifyCode: string
+}
 
 /** What a company sends to open its account or to change it: everything again, with its files by their ids. */
 export interface CompanyMemberAccountRequest extends BankConfirmation, CompanyMemberAccount {
@@ -68,6 +105,13 @@ export interface CompanyMemberAccountRequest extends BankConfirmation, CompanyMe
   entrustAttachmentIds?: string
   transportBusinessLicense?: number | string
   sysCompanyBankInfoDTO?: Texts<
-    'companyBankNo' | 'branchBankName' | 'companyBankCode' | 'subBranchBankName' | 'branchBankNo' | 'province' | 'city' | 'reserveMobile'
+    | 'companyBankNo'
+    | 'branchBankName'
+    | 'companyBankCode'
+    | 'subBranchBankName'
+    | 'branchBankNo'
+    | 'province'
+    | 'city'
+    | 'reserveMobile'
   >
 }

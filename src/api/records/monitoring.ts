@@ -1,6 +1,9 @@
 import type { Numeric } from '@/util/bigNumberHelpers'
 
-/** The platform watches vehicles while they carry goods: a company's own for whole years, or those of one waybill for that trip. */
+/**
+ * The platform watches vehicles while they carry goods: a company's own for whole years, or those of one waybill for
+ * that trip.
+ */
 
 /** A vehicle that is watched for years, or was. */
 export interface VehicleSubscription {

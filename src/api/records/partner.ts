@@ -1,6 +1,6 @@
 /**
- * What links a company that trades by the simple levy, at 3 %, to a general taxpayer, at 13 %, who buys from it. Each of them
- * sees the other.
+ * What links a company that trades by the simple levy, at 3 %, to a general taxpayer, at 13 %, who buys from it. Each
+ * of them sees the other.
  */
 export interface Partnership {
   id: number

@@ -18,7 +18,9 @@ export interface MoneyMovement {
   paymentId?: number
 }
 
-/** What one order asks of both sides and has brought them. Which of the fields are there depends on the side that asks. */
+/**
+ * What one order asks of both sides and has brought them. Which of the fields are there depends on the side that asks.
+ */
 export interface OrderPayments {
   payAmount?: number
   payedAmount?: number
@@ -85,7 +87,10 @@ export interface OrderRefund extends PaidOrder {
 }
 
 /** A voucher as the refund names it, beside its id among the others. */
-export interface SentFile { id?: number | string; url?: string }
+export interface SentFile {
+  id?: number | string
+  url?: string
+}
 
 export interface SentMoney {
   orderUserType: number
@@ -143,10 +148,15 @@ export interface PaymentResult {
 }
 
 /** How far the bank is with an order: 1 at work, 2 done, 3 failed. */
-export interface PaymentProgress extends PaymentResult { status: number; result?: string }
+export interface PaymentProgress extends PaymentResult {
+  status: number
+  result?: string
+}
 
 /** The order that the bank goes on working on. */
-export interface BankOrder { orderId: number | string }
+export interface BankOrder {
+  orderId: number | string
+}
 
 /** What an order or a waybill has still to be paid, from the user's account. Amounts are yuan. */
 export interface Balance extends CustodyAccount {

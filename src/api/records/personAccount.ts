@@ -4,10 +4,22 @@ import type { Texts } from './texts'
 /** What the custody bank wants to know of a person, beside his certification. */
 interface PersonProfile extends Texts<
   // the bank's codes, each with what it means
-  | 'job' | 'jobName' | 'industrycategory' | 'industrycategoryName' | 'industrycode' | 'industrycodeName'
+  | 'job'
+  | 'jobName'
+  | 'industrycategory'
+  | 'industrycategoryName'
+  | 'industrycode'
+  | 'industrycodeName'
   // where he lives, by the names of the region; `contactAddress` goes on from there
-  | 'province' | 'city' | 'area' | 'address'
-  | 'workunit' | 'workaddress' | 'worktelephone' | 'zipcode' | 'mailbox'
+  | 'province'
+  | 'city'
+  | 'area'
+  | 'address'
+  | 'workunit'
+  | 'workaddress'
+  | 'worktelephone'
+  | 'zipcode'
+  | 'mailbox'
 > {}
 
 /** A person's certification with his account at the custody bank, as far as there is one. */

@@ -81,7 +81,9 @@ export interface WaitingLine extends SignedGoods {
   price?: number
 }
 
-export interface WaitingOrder extends SettledOrder { transportItemList?: WaitingLine[] | null }
+export interface WaitingOrder extends SettledOrder {
+  transportItemList?: WaitingLine[] | null
+}
 
 /** A line of a settlement. The price of the contract is `orderItemPrice`; `num` and `weight` were signed for. */
 export interface SettledLine extends SignedGoods, Partial<ReverseTaxes> {

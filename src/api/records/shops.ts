@@ -2,10 +2,19 @@ import type { Numeric } from '@/util/bigNumberHelpers'
 import type { SysAttachment } from './attachment'
 
 /** Taxes in per cent, as numbers or as the texts that were typed; the surcharge is one on the VAT. */
-export interface TaxRates { addTax: number | string; personalTax: number | string; vatSurcharge: number | string }
+export interface TaxRates {
+  addTax: number | string
+  personalTax: number | string
+  vatSurcharge: number | string
+}
 
-/** What the buyer withholds of a seller's money when he invoices in his place, and what he pays on the seller's behalf. */
-export interface TaxConfig { payment: TaxRates; withholding: TaxRates }
+/**
+ * What the buyer withholds of a seller's money when he invoices in his place, and what he pays on the seller's behalf.
+ */
+export interface TaxConfig {
+  payment: TaxRates
+  withholding: TaxRates
+}
 
 /** What a shop says of itself. */
 export interface ShopProfile {
@@ -90,11 +99,12 @@ export interface ReceiptPrice extends ListedPrice {
 }
 
 /** A receipt price as its shop saves it: what is new has no id, an empty bound is 0. */
-export type SentReceiptPrice = Partial<ReceiptPrice> & Record<'minPrice' | 'maxPrice' | 'minHomePrice' | 'maxHomePrice', number> & {
-  /** as they are shown */
-  deliveryTypeName: string
-  taxRateName: string
-}
+export type SentReceiptPrice = Partial<ReceiptPrice> &
+  Record<'minPrice' | 'maxPrice' | 'minHomePrice' | 'maxHomePrice', number> & {
+    /** as they are shown */
+    deliveryTypeName: string
+    taxRateName: string
+  }
 
 /** At what price a logistics provider drives. Places are the names of province, city and district, joined by "-". */
 export interface FreightPrice extends ListedPrice {

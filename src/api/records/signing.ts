@@ -8,8 +8,8 @@ interface SigningAccount {
 }
 
 export interface SigningAccounts {
-  userSignVO?: SigningAccount & { userName?: string; mobile?: string; userCardid?: string } | null
-  companySignVO?: SigningAccount & { companyName?: string; taxCode?: string } | null
+  userSignVO?: (SigningAccount & { userName?: string; mobile?: string; userCardid?: string }) | null
+  companySignVO?: (SigningAccount & { companyName?: string; taxCode?: string }) | null
 }
 
 export interface Seal {
@@ -23,7 +23,11 @@ export interface Seal {
 }
 
 /** The document to sign. */
-interface ContractPdf { id?: SysAttachment['id']; pdfName?: string; pdfUrl?: string }
+interface ContractPdf {
+  id?: SysAttachment['id']
+  pdfName?: string
+  pdfUrl?: string
+}
 
 /** Who starts a signature, and for which of his companies. */
 export interface SenderInfo {
@@ -111,7 +115,10 @@ export interface SigningRecord {
   signSecondCompany?: string
 }
 
-export interface ContractSigner { signName: string; signContractModel: string }
+export interface ContractSigner {
+  signName: string
+  signContractModel: string
+}
 
 /** A contract on its way to its signature. */
 export interface ContractToSign {

@@ -5,7 +5,10 @@ import { useAppStore } from '@/store/modules/app'
 import { storeSession } from '@/store/session'
 
 /** Where a login leads users whose certification is missing; undefined for the home tab. */
-export function certificationPage({ registerProveType, proveType }: Pick<UserRecord, 'registerProveType' | 'proveType'>): Route | undefined {
+export function certificationPage({
+  registerProveType,
+  proveType,
+}: Pick<UserRecord, 'registerProveType' | 'proveType'>): Route | undefined {
   const is = (value: unknown, number: number) => value != null && Number(value) === number
   if ([1, 2, 3].some(type => is(registerProveType, type)) && is(proveType, 0)) return '/pages/Home/PersonAuth'
   if (is(registerProveType, 2) && is(proveType, 1)) return '/pages/Home/BusinessAuth'

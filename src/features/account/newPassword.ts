@@ -5,7 +5,12 @@ import { elevenReg, mobileReg, validatePassword, wideMobileReg } from '@/util/pc
 import { PASSWORD_REFUSED, PASSWORD_TIP } from './password'
 
 /** What the three forms that set a password ask for. */
-export interface NewPassword { phone: string; phoneCode: string; pwd: string; pwdConfirm: string }
+export interface NewPassword {
+  phone: string
+  phoneCode: string
+  pwd: string
+  pwdConfirm: string
+}
 
 export type FormName = 'registration' | 'forgotten' | 'change'
 
@@ -23,21 +28,41 @@ interface Form {
   requestCode: (mobile: string, authCode: string) => Promise<unknown>
 }
 
-const askForCode = (type: 0 | 2) => (mobile: string, authCode: string) => loginApi.send_mobile_verification_code({ mobile, type, authCode })
+const askForCode = (type: 0 | 2) => (mobile: string, authCode: string) =>
+  loginApi.send_mobile_verification_code({ mobile, type, authCode })
 
 const FORMS: Record<FormName, Form> = {
   registration: {
-    heading: '注册', action: '立即注册', codeLabel: '手机验证码', codePhone: elevenReg, phone: mobileReg, requestCode: askForCode(0),
-    passwordLabel: '设置密码', passwordPlaceholder: PASSWORD_TIP, confirmPlaceholder: PASSWORD_TIP,
+    heading: '注册',
+    action: '立即注册',
+    codeLabel: '手机验证码',
+    codePhone: elevenReg,
+    phone: mobileReg,
+    requestCode: askForCode(0),
+    passwordLabel: '设置密码',
+    passwordPlaceholder: PASSWORD_TIP,
+    confirmPlaceholder: PASSWORD_TIP,
   },
   forgotten: {
-    heading: '忘记密码', action: '提交', codeLabel: '手机验证码', codePhone: wideMobileReg, phone: wideMobileReg, requestCode: askForCode(2),
-    passwordLabel: '新密码', passwordPlaceholder: '请输入新密码',
+    heading: '忘记密码',
+    action: '提交',
+    codeLabel: '手机验证码',
+    codePhone: wideMobileReg,
+    phone: wideMobileReg,
+    requestCode: askForCode(2),
+    passwordLabel: '新密码',
+    passwordPlaceholder: '请输入新密码',
   },
   change: {
-    heading: '修改密码', action: '提交', codeLabel: '验证码', codePhone: elevenReg, phone: mobileReg,
+    heading: '修改密码',
+    action: '提交',
+    codeLabel: '验证码',
+    codePhone: elevenReg,
+    phone: mobileReg,
     requestCode: (account, authCode) => loginApi.user_check_account({ account, type: 2, authCode }),
-    passwordLabel: '设置密码', passwordPlaceholder: '请输入新密码', confirmPlaceholder: '再次确认新密码',
+    passwordLabel: '设置密码',
+    passwordPlaceholder: '请输入新密码',
+    confirmPlaceholder: '再次确认新密码',
   },
 }
 

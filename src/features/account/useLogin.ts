@@ -24,7 +24,9 @@ export function useLogin({ check, proof }: WayIn) {
   const phone = ref(storage.get('phoneNumber'))
   const agreed = ref(false)
   let cid = ''
-  void pushClientId().then((id) => { cid = id })
+  void pushClientId().then(id => {
+    cid = id
+  })
 
   onPageShow(function isAutoLogon() {
     if (isLoggedIn()) void restartAt('/pages/Home/index').then(closeLaunchScreen)
@@ -35,7 +37,7 @@ export function useLogin({ check, proof }: WayIn) {
     check,
     async send() {
       const accountNo = phone.value
-      const { data } = await loginApi.user_login({ accountNo, ...await proof(), isApp: true, cid })
+      const { data } = await loginApi.user_login({ accountNo, ...(await proof()), isApp: true, cid })
       if (data?.token) await loginMethod(data, accountNo, certificationPage(data))
       else toast('登录失败，请重试')
     },

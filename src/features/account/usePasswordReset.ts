@@ -7,7 +7,9 @@ import { isLoggedIn, loginOut } from '@/store/session'
 import { useNewPassword } from './newPassword'
 import { encipher } from './password'
 
-/** Gives an account that exists a new password, which was forgotten or is to be changed. Everybody logs in with it anew. */
+/**
+ * Gives an account that exists a new password, which was forgotten or is to be changed. Everybody logs in with it anew.
+ */
 export function usePasswordReset(name: 'forgotten' | 'change', phone: string) {
   const entry = useNewPassword(name, phone)
 
@@ -23,7 +25,13 @@ export function usePasswordReset(name: 'forgotten' | 'change', phone: string) {
         throw check.mess
       }
       const enciphered = await encipher(pwd)
-      const { result, mess } = await loginApi.user_forget_password({ checkCode, mobile, pwd: enciphered, confirmPwd: enciphered, type: 2 })
+      const { result, mess } = await loginApi.user_forget_password({
+        checkCode,
+        mobile,
+        pwd: enciphered,
+        confirmPwd: enciphered,
+        type: 2,
+      })
       if (result !== 'success') throw mess
       toast(mess)
       rememberPhone()

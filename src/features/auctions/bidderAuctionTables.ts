@@ -1,8 +1,8 @@
 import { options } from '@/config/option'
 
 /**
- * The words of a company's own bids. For the same codes the seller reads others, in `sellerAuctionTables.ts`, and so does whoever
- * follows a running auction, in `status.ts`.
+ * The words of a company's own bids. For the same codes the seller reads others, in `sellerAuctionTables.ts`, and so
+ * does whoever follows a running auction, in `status.ts`.
  */
 
 /** Trap: two tabs ask for the same, so a tab is known by its `name`. */
@@ -16,12 +16,26 @@ export const AUCTION_TABLIST_OPTION = [
 
 /** How far the session is. */
 export const AUCTION_TABLIST_OPTION_All = options(
-  ['待缴纳保证金返回', -1], ['待发布', 0], ['发布待审核', 1], ['变更待审核', 21], ['待发布', 22], ['终止待审核', 31], ['待开始', 2], ['进行中', 3],
-  ['已结束', 10], ['已流标', 9],
+  ['待缴纳保证金返回', -1],
+  ['待发布', 0],
+  ['发布待审核', 1],
+  ['变更待审核', 21],
+  ['待发布', 22],
+  ['终止待审核', 31],
+  ['待开始', 2],
+  ['进行中', 3],
+  ['已结束', 10],
+  ['已流标', 9],
 )
 
 /** How far the company's sign-up for it is, and what a filter tells apart. */
-export const SIGN_STATUS_OPTION_All = options(['未报名', 0], ['待审核', 1], ['已通过', 2], ['已驳回', 3], ['等待保证金缴纳成功', -1])
+export const SIGN_STATUS_OPTION_All = options(
+  ['未报名', 0],
+  ['待审核', 1],
+  ['已通过', 2],
+  ['已驳回', 3],
+  ['等待保证金缴纳成功', -1],
+)
 export const AUCTION_SIGN_AUDIT_STATUS_OPTION = options(['待审核', 1], ['已通过', 2], ['已驳回', 3])
 export const AUCTION_SIGN_STATUS_OPTION = options(['未报名', 0], ['已报名', 1])
 export const AUCTION_COMPETION_STATUS_OPTION = options(['未竞价', 0], ['已竞价', 1])

@@ -5,19 +5,32 @@ import { sessionStatus } from './status'
 const { waits, runs, paused, failed, dealt } = sessionStatus
 
 /** How far a session in the hall is, and what can be chosen there. */
-export const hallStatuses = options(['待开始', waits], ['进行中', runs], ['已结束', dealt], ['已流拍', failed], ['暂停中', paused])
+export const hallStatuses = options(
+  ['待开始', waits],
+  ['进行中', runs],
+  ['已结束', dealt],
+  ['已流拍', failed],
+  ['暂停中', paused],
+)
 
 const ANY_DAY = -1
 
 /** When a session begins: today, or within so many days from today. */
 export const beginDays = options(['全部', ANY_DAY], ['今天', 0], ['未来3天', 3], ['未来一周', 7])
 
-export interface BeginRange { beginTimeStart: number | ''; beginTimeEnd: number | '' }
+export interface BeginRange {
+  beginTimeStart: number | ''
+  beginTimeEnd: number | ''
+}
 
 /** From the first to the last moment of these days, in epoch ms. */
-export const rangeFor = (days: number): BeginRange => days === ANY_DAY
-  ? { beginTimeStart: '', beginTimeEnd: '' }
-  : { beginTimeStart: dayjs().startOf('day').valueOf(), beginTimeEnd: dayjs().add(days, 'day').endOf('day').valueOf() }
+export const rangeFor = (days: number): BeginRange =>
+  days === ANY_DAY
+    ? { beginTimeStart: '', beginTimeEnd: '' }
+    : {
+        beginTimeStart: dayjs().startOf('day').valueOf(),
+        beginTimeEnd: dayjs().add(days, 'day').endOf('day').valueOf(),
+      }
 
 /** What the hall is searched with at first, apart from the words that are typed. */
 export const firstChoice = () => ({ statusList: [waits, runs] as number[], beginTimeStatus: ANY_DAY })

@@ -14,9 +14,13 @@ test.each<[string, Partial<AuctionDish>, Partial<LiveSession>, string[]]>([
   ['without a deal there is nothing to hide', { startPrice: 0 }, hidden, ['暂无', '', '暂无']],
 ])('%s', (_, lot, session, expected) => {
   const facts = lotFacts({ id: 1, breed: '', spec: '', ...lot }, session as LiveSession).flat()
-  expect(['中标会员：', '起拍价：', '成交价：'].map(label => facts.find(fact => fact.label === label)?.value)).toEqual(expected)
+  expect(['中标会员：', '起拍价：', '成交价：'].map(label => facts.find(fact => fact.label === label)?.value)).toEqual(
+    expected,
+  )
 })
 
 test.each([
-  [0, '00时 00分 00秒'], [86_399_000, '23时 59分 59秒'], [2 * 86_400_000 + 3_661_000, '02天 01时 01分 01秒'],
+  [0, '00时 00分 00秒'],
+  [86_399_000, '23时 59分 59秒'],
+  [2 * 86_400_000 + 3_661_000, '02天 01时 01分 01秒'],
 ])('%i ms are %s', (ms, text) => expect(countdownText(ms)).toBe(text))

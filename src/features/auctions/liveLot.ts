@@ -15,16 +15,22 @@ export function lotFacts(lot: AuctionDish, session: LiveSession): [Fact[], Fact[
   const winner = companyName && session.publicityWinBidMemeber === 1 ? maskedName(companyName) : companyName
   return [
     [
-      fact('品名：', lot.breed), fact('规格：', lot.spec), strong('重量：', Number(lot.weight) ? showWeight(lot.weight) : '', lot.weightUnit),
-      wide('发货地：', lot.deliveryCity), wide('中标会员：', winner || '暂无'),
+      fact('品名：', lot.breed),
+      fact('规格：', lot.spec),
+      strong('重量：', Number(lot.weight) ? showWeight(lot.weight) : '', lot.weightUnit),
+      wide('发货地：', lot.deliveryCity),
+      wide('中标会员：', winner || '暂无'),
       fact('评估价(元)：', Number(lot.estimatePrice) ? showAmount(lot.estimatePrice) : ''),
     ],
     [
       fact('接盘方式：', lot.dishType === 0 ? '按单价' : '按总价'),
       session.publicityStartPrice === 1 ? fact('起拍价：', '') : money('起拍价：', yuan(lot.startPrice)),
-      fact('加价幅度：', yuan(lot.priceRange)), fact('拍卖周期：', session.auctionPeriodMinute, '分钟'),
+      fact('加价幅度：', yuan(lot.priceRange)),
+      fact('拍卖周期：', session.auctionPeriodMinute, '分钟'),
       fact('延时周期：', session.delayPeriod, '分钟/次'),
-      transactionPrice ? money('成交价：', session.publicityBidPrice === 1 ? '***' : yuan(transactionPrice)) : fact('成交价：', '暂无'),
+      transactionPrice
+        ? money('成交价：', session.publicityBidPrice === 1 ? '***' : yuan(transactionPrice))
+        : fact('成交价：', '暂无'),
       deliveryFact(lot),
     ],
   ]
@@ -32,4 +38,7 @@ export function lotFacts(lot: AuctionDish, session: LiveSession): [Fact[], Fact[
 
 /** Bids as they are shown. What is no number has been made ready by the platform. */
 export const shownBids = (bids: readonly AuctionBid[] | null | undefined): AuctionBid[] =>
-  (bids ?? []).map(bid => ({ ...bid, offerPrice: isNumber(bid.offerPrice) ? sumFormat(bid.offerPrice) : bid.offerPrice }))
+  (bids ?? []).map(bid => ({
+    ...bid,
+    offerPrice: isNumber(bid.offerPrice) ? sumFormat(bid.offerPrice) : bid.offerPrice,
+  }))

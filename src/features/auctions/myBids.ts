@@ -6,34 +6,58 @@ import type { Numeric } from '@/util/bigNumberHelpers'
 import { omit } from '@/util/omit'
 import { getLabelName, showAmount, showTime, showWeight } from '@/util/utils'
 import {
-  AUCTION_COMPETION_STATUS_OPTION, AUCTION_RELEASE_STATUS_OPTION, AUCTION_SIGN_AUDIT_STATUS_OPTION, AUCTION_SIGN_STATUS_OPTION,
-  type AUCTION_TABLIST_OPTION, SIGN_STATUS_OPTION_All,
+  AUCTION_COMPETION_STATUS_OPTION,
+  AUCTION_RELEASE_STATUS_OPTION,
+  AUCTION_SIGN_AUDIT_STATUS_OPTION,
+  AUCTION_SIGN_STATUS_OPTION,
+  type AUCTION_TABLIST_OPTION,
+  SIGN_STATUS_OPTION_All,
 } from './bidderAuctionTables'
 import { chosenDays, type Moment } from './chosenDays'
 import { sessionCategoryList } from './sellerAuctionTables'
 import { priceTypeFact } from './sessionFacts'
 
-type Tab = typeof AUCTION_TABLIST_OPTION[number]
+type Tab = (typeof AUCTION_TABLIST_OPTION)[number]
 
 /** Two tabs list sessions, the others lots. */
 export const listsLots = ({ name }: Tab): boolean => name !== 'first' && name !== 'five'
 
-/** Every bid state is ticked, and none is asked for, until somebody taps one. Frozen, it is still this very list in a filter. */
+/**
+ * Every bid state is ticked, and none is asked for, until somebody taps one. Frozen, it is still this very list in a
+ * filter.
+ */
 const ANY_BID: readonly number[] = Object.freeze(AUCTION_RELEASE_STATUS_OPTION.map(({ value }) => value))
 
 /** One filter for all tabs, of which each offers a part. */
 export const noFilter = () => ({
-  auctionSessionName: '', auctionSessionCode: '', dishName: '', dishCode: '', resourceCompanyName: '', auctionCompanyName: '',
-  beginTimeStart: '' as Moment, beginTimeEnd: '' as Moment, endTimeStart: '' as Moment, endTimeEnd: '' as Moment,
-  winTimeStart: '' as Moment, winTimeEnd: '' as Moment,
-  signUpStates: [] as readonly number[], bidStates: ANY_BID, isSignUp: '' as number | '', isBidPrice: '' as number | '',
+  auctionSessionName: '',
+  auctionSessionCode: '',
+  dishName: '',
+  dishCode: '',
+  resourceCompanyName: '',
+  auctionCompanyName: '',
+  beginTimeStart: '' as Moment,
+  beginTimeEnd: '' as Moment,
+  endTimeStart: '' as Moment,
+  endTimeEnd: '' as Moment,
+  winTimeStart: '' as Moment,
+  winTimeEnd: '' as Moment,
+  signUpStates: [] as readonly number[],
+  bidStates: ANY_BID,
+  isSignUp: '' as number | '',
+  isBidPrice: '' as number | '',
 })
 
 export type MyBidsFilter = ReturnType<typeof noFilter>
 type Field = FilterField<MyBidsFilter>
 
-const text = (key: Extract<Field, { kind: 'text' }>['key'], name: string, maxlength = 20): Field =>
-  ({ kind: 'text', key, label: `${name}：`, placeholder: `请输入${name}`, maxlength })
+const text = (key: Extract<Field, { kind: 'text' }>['key'], name: string, maxlength = 20): Field => ({
+  kind: 'text',
+  key,
+  label: `${name}：`,
+  placeholder: `请输入${name}`,
+  maxlength,
+})
 
 const code = text('auctionSessionCode', '场次编号')
 const companies = [text('resourceCompanyName', '委托公司'), text('auctionCompanyName', '拍卖公司')]
@@ -47,8 +71,20 @@ const ofLots = [code, text('dishName', '拼盘名称'), text('dishCode', '拼盘
 
 /** What each tab can be filtered by. */
 export const fieldsOf: Record<Tab['name'], readonly Field[]> = {
-  first: [...ofSessions, { kind: 'tags', many: true, key: 'signUpStates', label: '报名审核状态：', options: AUCTION_SIGN_AUDIT_STATUS_OPTION }],
-  second: [...ofLots, { kind: 'tags', many: true, key: 'bidStates', label: '竞价状态：', options: AUCTION_RELEASE_STATUS_OPTION }],
+  first: [
+    ...ofSessions,
+    {
+      kind: 'tags',
+      many: true,
+      key: 'signUpStates',
+      label: '报名审核状态：',
+      options: AUCTION_SIGN_AUDIT_STATUS_OPTION,
+    },
+  ],
+  second: [
+    ...ofLots,
+    { kind: 'tags', many: true, key: 'bidStates', label: '竞价状态：', options: AUCTION_RELEASE_STATUS_OPTION },
+  ],
   third: [...ofLots, { kind: 'dates', from: 'winTimeStart', to: 'winTimeEnd', label: '中标时间：', as: wholeDays }],
   fourth: ofLots,
   five: [
@@ -60,36 +96,60 @@ export const fieldsOf: Record<Tab['name'], readonly Field[]> = {
 
 /** What was chosen on one tab doesn't empty another, where nobody could see why. */
 function offered(filter: MyBidsFilter, { name }: Tab): MyBidsFilter {
-  const keys = fieldsOf[name].flatMap(field => field.kind === 'dates' ? [field.from, field.to] : [field.key])
+  const keys = fieldsOf[name].flatMap(field => (field.kind === 'dates' ? [field.from, field.to] : [field.key]))
   return { ...noFilter(), ...Object.fromEntries(keys.map(key => [key, filter[key]])) }
 }
 
 export function sessionQuery(filter: MyBidsFilter, tab: Tab): MySessionQuery {
-  const { signUpStates, ...asked } = omit(offered(filter, tab), ['dishName', 'dishCode', 'winTimeStart', 'winTimeEnd', 'bidStates'])
+  const { signUpStates, ...asked } = omit(offered(filter, tab), [
+    'dishName',
+    'dishCode',
+    'winTimeStart',
+    'winTimeEnd',
+    'bidStates',
+  ])
   return {
-    ...asked, ...chosenDays(asked), statusList: signUpStates,
+    ...asked,
+    ...chosenDays(asked),
+    statusList: signUpStates,
     isSignUpName: getLabelName(asked.isSignUp, AUCTION_SIGN_STATUS_OPTION),
     isBidPriceName: getLabelName(asked.isBidPrice, AUCTION_COMPETION_STATUS_OPTION),
-    orderCode: '', orderSellerCompanyName: '', orderBuyerCompanyName: '', orderTypeList: [],
+    orderCode: '',
+    orderSellerCompanyName: '',
+    orderBuyerCompanyName: '',
+    orderTypeList: [],
   }
 }
 
 export function lotQuery(filter: MyBidsFilter, tab: Tab): MyLotQuery {
-  const { bidStates, ...asked } = omit(offered(filter, tab), ['auctionSessionName', 'signUpStates', 'isSignUp', 'isBidPrice'])
+  const { bidStates, ...asked } = omit(offered(filter, tab), [
+    'auctionSessionName',
+    'signUpStates',
+    'isSignUp',
+    'isBidPrice',
+  ])
   return { ...asked, statusList: bidStates === ANY_BID ? [] : bidStates, tab: tab.value.join(',') }
 }
 
 /** What is sold, when and by whom: below the session's code on every card. */
 export const termFacts = (row: MyAuction): Fact[] => [
-  wide('场次名称：', row.auctionSessionName), wide('委托公司：', row.resourceCompanyName), wide('拍卖公司：', row.auctionCompanyName),
-  wide('开始时间：', showTime(row.beginTime)), wide('结束时间：', showTime(row.endTime)),
-  fact('场次类别：', getLabelName(row.isSpecify, sessionCategoryList)), fact('拼盘号：', row.dishCode), fact('品名：', row.breed),
-  fact('规格：', row.spec), wide('发货地：', row.deliveryCity), strong('重量：', showWeight(row.weight), row.weightUnit),
+  wide('场次名称：', row.auctionSessionName),
+  wide('委托公司：', row.resourceCompanyName),
+  wide('拍卖公司：', row.auctionCompanyName),
+  wide('开始时间：', showTime(row.beginTime)),
+  wide('结束时间：', showTime(row.endTime)),
+  fact('场次类别：', getLabelName(row.isSpecify, sessionCategoryList)),
+  fact('拼盘号：', row.dishCode),
+  fact('品名：', row.breed),
+  fact('规格：', row.spec),
+  wide('发货地：', row.deliveryCity),
+  strong('重量：', showWeight(row.weight), row.weightUnit),
   priceTypeFact(row),
 ]
 
 /** No price is ever zero: then there is none yet. */
-const price = (label: string, value: Numeric): Fact => Number(value) ? inOwnRow(money(label, showAmount(value))) : wide(label, '-')
+const price = (label: string, value: Numeric): Fact =>
+  Number(value) ? inOwnRow(money(label, showAmount(value))) : wide(label, '-')
 
 /** What it may cost, and how the company stands with it. */
 export function standingFacts(row: MyAuction, { name }: Tab): Fact[] {
@@ -98,5 +158,9 @@ export function standingFacts(row: MyAuction, { name }: Tab): Fact[] {
   if (name === 'five') return prices
   if (name === 'second') return [...bids, price('当前价：', row.curPrice)]
   if (name !== 'first') return [...bids, wide('中标时间：', showTime(row.winTime)), wide('竞拍订单号：', row.orderCode)]
-  return [...prices, fact('报名状态：', getLabelName(row.status, SIGN_STATUS_OPTION_All)), wide('审批意见：', row.approvalOpinion)]
+  return [
+    ...prices,
+    fact('报名状态：', getLabelName(row.status, SIGN_STATUS_OPTION_All)),
+    wide('审批意见：', row.approvalOpinion),
+  ]
 }

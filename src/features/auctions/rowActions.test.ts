@@ -25,5 +25,10 @@ it.each<[status: number, isAuctionCompany: boolean, row: Partial<SessionRow>, ac
   [10, SELLER, { showResubmit: 'Y' }, '查看'],
 ])('status %i, for an auction company: %s, %j', (status, isAuctionCompany, about, actions) => {
   const row: SessionRow = { id: 1, auctionSessionCode: '', auctionSessionName: '', status, ...about }
-  expect(sessionActions.filter(action => isOffered(action, row, isAuctionCompany)).map(({ text }) => text).join(' ')).toBe(actions)
+  expect(
+    sessionActions
+      .filter(action => isOffered(action, row, isAuctionCompany))
+      .map(({ text }) => text)
+      .join(' '),
+  ).toBe(actions)
 })

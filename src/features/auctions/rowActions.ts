@@ -3,21 +3,30 @@ import type { SessionRow } from '@/api/records/auction'
 import { CONTRACT_TEMPLATE_TYPE_ENUM } from '@/config/contractTemplateConfig'
 import { openPage } from '@/shell/stack'
 import {
-  AUCTION_AWAIT_SING_STATUS_OPTION_ENUM as signing, AUCTION_RELEASE_STATUS_OPTION_ENUM as audits, AUCTION_TABLIST_OPTION_ENUM as groups,
+  AUCTION_AWAIT_SING_STATUS_OPTION_ENUM as signing,
+  AUCTION_RELEASE_STATUS_OPTION_ENUM as audits,
+  AUCTION_TABLIST_OPTION_ENUM as groups,
   SESSION_SOUREC_STATUS_OPTION,
 } from './sellerAuctionTables'
 
 /** What can be done with a session in the list of its seller, or of the company that holds it. */
 
 type RowCommand =
-  | 'publish_auction_session' | 'delete_auction_session' | 'auction_session_publish_revoke' | 'auction_session_update_revoke'
-  | 'auction_session_end_revoke' | 'end_auction_session'
+  | 'publish_auction_session'
+  | 'delete_auction_session'
+  | 'auction_session_publish_revoke'
+  | 'auction_session_update_revoke'
+  | 'auction_session_end_revoke'
+  | 'end_auction_session'
 
 type SessionAction = {
   text: string
   /** any, where left out */
   statuses?: readonly number[]
-  /** An auction company's own sessions, or those that it has from others. To all other companies every session is their own. */
+  /**
+   * An auction company's own sessions, or those that it has from others. To all other companies every session is their
+   * own.
+   */
   source?: 'own' | 'entrusted'
   /** only while it may be started again */
   again?: true
@@ -31,34 +40,78 @@ type SessionAction = {
 
 export const sessionActions: readonly SessionAction[] = [
   { text: '查看', open: ({ id }) => openPage('/pages/sellerCenter/auctionManage/auctionDetail', { id }) },
-  { text: '场次提交', statuses: groups.awaitRelease, next: true, command: 'publish_auction_session', wording: '场次提交' },
   {
-    text: '重新发起', statuses: groups.isAborted, again: true, next: true,
+    text: '场次提交',
+    statuses: groups.awaitRelease,
+    next: true,
+    command: 'publish_auction_session',
+    wording: '场次提交',
+  },
+  {
+    text: '重新发起',
+    statuses: groups.isAborted,
+    again: true,
+    next: true,
     open: ({ id }) => openPage('/pages/sellerCenter/auctionManage/restartAuction', { id }),
   },
   {
-    text: '场次变更', statuses: groups.awaitRelease,
+    text: '场次变更',
+    statuses: groups.awaitRelease,
     open: ({ id }) => openPage('/pages/sellerCenter/auctionManage/addNewAuction', { type: 'edit', id }),
   },
-  { text: '删除场次', statuses: groups.awaitRelease, grave: true, command: 'delete_auction_session', wording: '删除场次' },
   {
-    text: '撤销提交', statuses: [audits.await_release_audit, audits.await_company_audit], source: 'own',
-    command: 'auction_session_publish_revoke', wording: '撤销提交场次',
-  },
-  { text: '撤销变更', statuses: [audits.await_edit_audit], source: 'own', command: 'auction_session_update_revoke', wording: '撤销变更场次' },
-  { text: '撤销终止', statuses: [audits.await_end_audit], source: 'own', command: 'auction_session_end_revoke', wording: '撤销终止场次' },
-  {
-    text: '申请终止', statuses: [...groups.awaitStart, ...groups.awaitPlatformPublish, ...groups.awaitSigned], source: 'own', grave: true,
-    command: 'end_auction_session', wording: '发起场次终止',
+    text: '删除场次',
+    statuses: groups.awaitRelease,
+    grave: true,
+    command: 'delete_auction_session',
+    wording: '删除场次',
   },
   {
-    text: '发起签署', statuses: [signing.underWay], next: true,
-    open: ({ id: buzId, auctionSessionCode: buzNo }) => openPage('/pages/contractManage/index', {
-      templeteType: CONTRACT_TEMPLATE_TYPE_ENUM.auctionContractTemplate, buzId, contractType: 2, buzNo,
-    }),
+    text: '撤销提交',
+    statuses: [audits.await_release_audit, audits.await_company_audit],
+    source: 'own',
+    command: 'auction_session_publish_revoke',
+    wording: '撤销提交场次',
   },
   {
-    text: '审核', statuses: [audits.await_company_audit], source: 'entrusted', next: true,
+    text: '撤销变更',
+    statuses: [audits.await_edit_audit],
+    source: 'own',
+    command: 'auction_session_update_revoke',
+    wording: '撤销变更场次',
+  },
+  {
+    text: '撤销终止',
+    statuses: [audits.await_end_audit],
+    source: 'own',
+    command: 'auction_session_end_revoke',
+    wording: '撤销终止场次',
+  },
+  {
+    text: '申请终止',
+    statuses: [...groups.awaitStart, ...groups.awaitPlatformPublish, ...groups.awaitSigned],
+    source: 'own',
+    grave: true,
+    command: 'end_auction_session',
+    wording: '发起场次终止',
+  },
+  {
+    text: '发起签署',
+    statuses: [signing.underWay],
+    next: true,
+    open: ({ id: buzId, auctionSessionCode: buzNo }) =>
+      openPage('/pages/contractManage/index', {
+        templeteType: CONTRACT_TEMPLATE_TYPE_ENUM.auctionContractTemplate,
+        buzId,
+        contractType: 2,
+        buzNo,
+      }),
+  },
+  {
+    text: '审核',
+    statuses: [audits.await_company_audit],
+    source: 'entrusted',
+    next: true,
     open: ({ id }) => openPage('/pages/sellerCenter/auctionManage/aucntionAuditPage', { id }),
   },
 ]
@@ -66,7 +119,11 @@ export const sessionActions: readonly SessionAction[] = [
 const [ENTRUSTED, OWN] = SESSION_SOUREC_STATUS_OPTION.map(({ value }) => value)
 
 /** By the row's own status: the rows of a tab may outlast it for a moment. */
-export function isOffered({ statuses, source, again }: SessionAction, row: SessionRow, isAuctionCompany: boolean): boolean {
+export function isOffered(
+  { statuses, source, again }: SessionAction,
+  row: SessionRow,
+  isAuctionCompany: boolean,
+): boolean {
   if (statuses && !statuses.includes(row.status)) return false
   if (source === 'own' && isAuctionCompany && row.sessionSource !== OWN) return false
   if (source === 'entrusted' && !(isAuctionCompany && row.sessionSource === ENTRUSTED)) return false

@@ -4,8 +4,21 @@ import { type Option, options } from '@/config/option'
 
 /** What a session says of itself: its `status`. */
 export const AUCTION_TABLIST_OPTION_All = options(
-  ['待缴纳保证金返回', -1], ['待提交', 0], ['提交待平台审核', 1], ['待发布', 22], ['变更待审核', 21], ['终止待审核', 31], ['待开始', 2], ['进行中', 3],
-  ['已结束', 10], ['已流标', 9], ['提交待拍卖公司审核', 41], ['待签署', 42], ['签署中', 43], ['暂停中', 5], ['已终止', 99],
+  ['待缴纳保证金返回', -1],
+  ['待提交', 0],
+  ['提交待平台审核', 1],
+  ['待发布', 22],
+  ['变更待审核', 21],
+  ['终止待审核', 31],
+  ['待开始', 2],
+  ['进行中', 3],
+  ['已结束', 10],
+  ['已流标', 9],
+  ['提交待拍卖公司审核', 41],
+  ['待签署', 42],
+  ['签署中', 43],
+  ['暂停中', 5],
+  ['已终止', 99],
 )
 
 /** Which of them stand on one tab. */
@@ -22,7 +35,11 @@ export const AUCTION_TABLIST_OPTION_ENUM = {
 } as const satisfies Record<string, readonly number[]>
 
 export const AUCTION_RELEASE_STATUS_OPTION_ENUM = {
-  await_release_audit: 1, await_release_back_audit: 22, await_edit_audit: 21, await_end_audit: 31, await_company_audit: 41,
+  await_release_audit: 1,
+  await_release_back_audit: 22,
+  await_edit_audit: 21,
+  await_end_audit: 31,
+  await_company_audit: 41,
 } as const
 const AUCTION_UNDER_WAY_STATUS_OPTION_ENUM = { underWay: 3, pending: 5 } as const
 export const AUCTION_AWAIT_SING_STATUS_OPTION_ENUM = { underWay: 42, pending: 43 } as const
@@ -32,7 +49,9 @@ const running = AUCTION_UNDER_WAY_STATUS_OPTION_ENUM
 const signing = AUCTION_AWAIT_SING_STATUS_OPTION_ENUM
 
 const AUCTION_RELEASE_STATUS_OPTION = options(
-  ['待平台审核', audits.await_release_audit], ['待拍卖公司审核', audits.await_company_audit], ['变更待审核', audits.await_edit_audit],
+  ['待平台审核', audits.await_release_audit],
+  ['待拍卖公司审核', audits.await_company_audit],
+  ['变更待审核', audits.await_edit_audit],
   ['终止待审核', audits.await_end_audit],
 )
 const AUCTION_UNDER_WAY_STATUS_OPTION = options(['进行中', running.underWay], ['暂停中', running.pending])
@@ -41,7 +60,10 @@ const AUCTION_AWAIT_SING_STATUS_OPTION = options(['待签署', signing.underWay]
 const groups = AUCTION_TABLIST_OPTION_ENUM
 
 /** A tab of several statuses has `parts`: its filter tells them apart. */
-export const AUCTION_TABLIST_OPTION: readonly (Option<readonly number[]> & { name: string; parts?: readonly Option[] })[] = [
+export const AUCTION_TABLIST_OPTION: readonly (Option<readonly number[]> & {
+  name: string
+  parts?: readonly Option[]
+})[] = [
   { label: '待提交', value: groups.awaitRelease, name: 'first' },
   { label: '审核中', value: groups.awaitAudit, name: 'second', parts: AUCTION_RELEASE_STATUS_OPTION },
   { label: '待签署', value: groups.awaitSigned, name: 'seven', parts: AUCTION_AWAIT_SING_STATUS_OPTION },
@@ -55,7 +77,10 @@ export const AUCTION_TABLIST_OPTION: readonly (Option<readonly number[]> & { nam
 
 /** Whether only the members of its list may bid: `isSpecify`. */
 export const sessionCategoryEnum = { orientation: 0, nondirectional: 1 } as const
-export const sessionCategoryList = options(['定向', sessionCategoryEnum.orientation], ['非定向', sessionCategoryEnum.nondirectional])
+export const sessionCategoryList = options(
+  ['定向', sessionCategoryEnum.orientation],
+  ['非定向', sessionCategoryEnum.nondirectional],
+)
 
 /** Whose session an auction company holds: `sessionSource`. */
 export const SESSION_SOUREC_STATUS_OPTION = options(['委托', 0], ['自建', 1])

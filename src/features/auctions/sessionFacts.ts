@@ -8,10 +8,13 @@ import { getLabelName, showAmount, showWeight } from '@/util/utils'
 const isNone = (figure: unknown) => !Number(figure)
 
 /** How a lot is offered, and how it gets to its buyer. */
-export const priceTypeFact = ({ dishType }: Pick<AuctionDish, 'dishType'>): Fact => fact('报盘方式：', dishType === 1 ? '按总价' : '按单价')
+export const priceTypeFact = ({ dishType }: Pick<AuctionDish, 'dishType'>): Fact =>
+  fact('报盘方式：', dishType === 1 ? '按总价' : '按单价')
 /** What a price of the lot is for. */
-export const priceUnit = ({ dishType, weightUnit }: Pick<AuctionDish, 'dishType' | 'weightUnit'>): string => dishType === 1 ? '元' : `元/${weightUnit}`
-export const deliveryFact = ({ deliveryType }: AuctionDish): Fact => fact('提货方式：', deliveryType === 1 ? '代运' : '自提')
+export const priceUnit = ({ dishType, weightUnit }: Pick<AuctionDish, 'dishType' | 'weightUnit'>): string =>
+  dishType === 1 ? '元' : `元/${weightUnit}`
+export const deliveryFact = ({ deliveryType }: AuctionDish): Fact =>
+  fact('提货方式：', deliveryType === 1 ? '代运' : '自提')
 
 /** A lot that is offered, and one that is won: what differs is so on purpose. */
 export const goodsOf = (lot: SessionDish, isWon = false): Fact[] => [
@@ -24,7 +27,7 @@ export const goodsOf = (lot: SessionDish, isWon = false): Fact[] => [
   strong('重量：', isNone(lot.weight) ? undefined : showWeight(lot.weight), lot.weightUnit),
   priceTypeFact(lot),
   deliveryFact(lot),
-  ...isWon ? [] : [fact('交货期限：', lot.deliveryDeadlineNote)],
+  ...(isWon ? [] : [fact('交货期限：', lot.deliveryDeadlineNote)]),
   money('评估价(元)：', !isWon && isNone(lot.estimatePrice) ? undefined : showAmount(lot.estimatePrice || 0)),
 ]
 

@@ -4,34 +4,85 @@ import { firstWrong } from '@/composables/useForm'
 import { sessionChecks, type SessionMode, sessionRequest, storedSession } from './sessionForm'
 
 const file = { id: 7, path: '/7.png' }
-const day = (date: number, ...time: number[]) => new Date(2024, 4, date, ...time as [number]).getTime()
+const day = (date: number, ...time: number[]) => new Date(2024, 4, date, ...(time as [number])).getTime()
 
 const lot: SessionDish = {
-  id: 3, dishCode: 'PP3', breed: '盘螺', grandBreed: '建材', spec: 'Φ8', sellerMaterialName: '北岭唐山库', deliveryCity: '唐山市', weight: 68.5,
-  weightUnit: '吨', dishType: 0, deliveryType: 0, deliveryDeadlineNote: '10天', estimatePrice: 0, startPrice: 3050, priceRange: 10,
-  subject: '<p>室内堆放</p>', ownershipMaterialAttachment: file,
+  id: 3,
+  dishCode: 'PP3',
+  breed: '盘螺',
+  grandBreed: '建材',
+  spec: 'Φ8',
+  sellerMaterialName: '北岭唐山库',
+  deliveryCity: '唐山市',
+  weight: 68.5,
+  weightUnit: '吨',
+  dishType: 0,
+  deliveryType: 0,
+  deliveryDeadlineNote: '10天',
+  estimatePrice: 0,
+  startPrice: 3050,
+  priceRange: 10,
+  subject: '<p>室内堆放</p>',
+  ownershipMaterialAttachment: file,
 }
 const session: AuctionSession = {
-  id: 1, auctionSessionCode: 'JM1', auctionSessionName: '北岭盘螺', status: 0, auctionCompanyId: 5, auctionCompanyName: '公槌', isSpecify: 1,
-  startAuctionEnrollNum: 2, publicityStartPrice: 0, publicityWinBidMemeber: 0, publicityBidPrice: 1, delayPeriod: 5, auctionContacts: '周强',
-  auctionMobile: '13800000003', previewTimeBegin: day(1), previewTimeEnd: day(3, 23, 59, 59), previewAddress: '北岭大街6号', sysAttachmentList: [file],
+  id: 1,
+  auctionSessionCode: 'JM1',
+  auctionSessionName: '北岭盘螺',
+  status: 0,
+  auctionCompanyId: 5,
+  auctionCompanyName: '公槌',
+  isSpecify: 1,
+  startAuctionEnrollNum: 2,
+  publicityStartPrice: 0,
+  publicityWinBidMemeber: 0,
+  publicityBidPrice: 1,
+  delayPeriod: 5,
+  auctionContacts: '周强',
+  auctionMobile: '13800000003',
+  previewTimeBegin: day(1),
+  previewTimeEnd: day(3, 23, 59, 59),
+  previewAddress: '北岭大街6号',
+  sysAttachmentList: [file],
   auctionDishList: [lot],
 }
 
 test('a stored session goes back as it came, and 0 for a figure that nobody has given means none', () => {
-  const weightless = { ...lot, dishType: 1, weight: 0, estimatePrice: 2600.5, estimateAttachment: { id: 8, path: '/8.png' } }
+  const weightless = {
+    ...lot,
+    dishType: 1,
+    weight: 0,
+    estimatePrice: 2600.5,
+    estimateAttachment: { id: 8, path: '/8.png' },
+  }
   const sent = sessionRequest(storedSession({ ...session, auctionDishList: [lot, weightless] }), session)
   expect(sent).toMatchObject({
-    id: 1, auctionSessionCode: 'JM1', auctionCompanyName: '公槌', isSpecifyName: '否', publicityStartPriceName: '是', publicityBidPriceName: '否',
-    delayPeriodName: '5分钟/次', attachs: '7',
+    id: 1,
+    auctionSessionCode: 'JM1',
+    auctionCompanyName: '公槌',
+    isSpecifyName: '否',
+    publicityStartPriceName: '是',
+    publicityBidPriceName: '否',
+    delayPeriodName: '5分钟/次',
+    attachs: '7',
     auctionDishList: [
-      { id: 3, dishCode: 'PP3', subject: '<p>室内堆放</p>', weight: '68.5', estimatePrice: '', startPrice: '3050.00', ownershipMaterialId: '7' },
+      {
+        id: 3,
+        dishCode: 'PP3',
+        subject: '<p>室内堆放</p>',
+        weight: '68.5',
+        estimatePrice: '',
+        startPrice: '3050.00',
+        ownershipMaterialId: '7',
+      },
       { weight: '', estimatePrice: '2600.50', estimateAttachmentId: '8', approvalMaterialId: '' },
     ],
   })
   expect(sent).not.toHaveProperty('auctionSessionSpecifyCompanyList')
   expect(sent.auctionDishList[0]).not.toHaveProperty('ownershipMaterialAttachment')
-  expect(sessionRequest(storedSession({ ...session, isSpecify: 0 }), session).auctionSessionSpecifyCompanyList).toEqual([])
+  expect(sessionRequest(storedSession({ ...session, isSpecify: 0 }), session).auctionSessionSpecifyCompanyList).toEqual(
+    [],
+  )
 })
 
 type Changes = Partial<AuctionSession> & { lot?: Partial<SessionDish> }

@@ -15,19 +15,45 @@ export type SessionMode = 'new' | 'change' | 'restart'
 
 type LotFile = 'estimateAttachment' | 'ownershipMaterialAttachment' | 'approvalMaterialAttachment'
 type LotText =
-  | 'breed' | 'grandBreed' | 'spec' | 'sellerMaterialName' | 'deliveryCity' | 'weight' | 'weightUnit' | 'deliveryDeadlineNote' | 'estimatePrice'
-  | 'startPrice' | 'priceRange' | 'remark'
+  | 'breed'
+  | 'grandBreed'
+  | 'spec'
+  | 'sellerMaterialName'
+  | 'deliveryCity'
+  | 'weight'
+  | 'weightUnit'
+  | 'deliveryDeadlineNote'
+  | 'estimatePrice'
+  | 'startPrice'
+  | 'priceRange'
+  | 'remark'
 
 /** A lot on the form. What the form doesn't show, a stored one keeps. */
-export type LotRow = Omit<SessionDish, 'id' | LotText | LotFile> & Record<LotText, string> & Record<LotFile, Attachments> & { id?: number }
+export type LotRow = Omit<SessionDish, 'id' | LotText | LotFile> &
+  Record<LotText, string> &
+  Record<LotFile, Attachments> & { id?: number }
 
 /** A company that may bid in a directed session. The users that the platform named for the row go back with it. */
-export interface MemberRow extends SessionMember { userList: Partial<CompanyUser>[] }
+export interface MemberRow extends SessionMember {
+  userList: Partial<CompanyUser>[]
+}
 
 type SessionText =
-  | 'auctionSessionName' | 'auctionCompanyName' | 'startAuctionEnrollNum' | 'remind' | 'auctionContacts' | 'auctionMobile' | 'previewAddress'
+  | 'auctionSessionName'
+  | 'auctionCompanyName'
+  | 'startAuctionEnrollNum'
+  | 'remind'
+  | 'auctionContacts'
+  | 'auctionMobile'
+  | 'previewAddress'
 type SessionValue =
-  | 'auctionCompanyId' | 'isSpecify' | 'publicityStartPrice' | 'publicityWinBidMemeber' | 'publicityBidPrice' | 'previewTimeBegin' | 'previewTimeEnd'
+  | 'auctionCompanyId'
+  | 'isSpecify'
+  | 'publicityStartPrice'
+  | 'publicityWinBidMemeber'
+  | 'publicityBidPrice'
+  | 'previewTimeBegin'
+  | 'previewTimeEnd'
 
 interface SessionData extends Record<SessionText, string>, Pick<AuctionSession, SessionValue> {
   attachments: Attachments
@@ -44,34 +70,62 @@ const filesOf = (stored: (name: LotFile) => Parameters<typeof useAttachments>[1]
 })
 
 export const newLot = (): LotRow => ({
-  breed: '', grandBreed: '', spec: '', sellerMaterialName: '', deliveryCity: '', weight: '', weightUnit: '吨', dishType: 0,
-  deliveryDeadlineNote: '', estimatePrice: '', startPrice: '', priceRange: '', remark: '', subject: '', ...filesOf(() => []),
+  breed: '',
+  grandBreed: '',
+  spec: '',
+  sellerMaterialName: '',
+  deliveryCity: '',
+  weight: '',
+  weightUnit: '吨',
+  dishType: 0,
+  deliveryDeadlineNote: '',
+  estimatePrice: '',
+  startPrice: '',
+  priceRange: '',
+  remark: '',
+  subject: '',
+  ...filesOf(() => []),
 })
 
 /** The copy shares the files, also those that are still on their way. */
 export const copyOfLot = (lot: LotRow): LotRow => ({ ...lot, ...filesOf(name => lot[name].items) })
 
 /** The platform keeps 0 for a figure that nobody has given. */
-const figureOf = (value: Numeric): string => Number(value) ? String(value) : ''
+const figureOf = (value: Numeric): string => (Number(value) ? String(value) : '')
 
 const storedLot = (lot: SessionDish): LotRow => ({
-  ...newLot(), ...lot,
+  ...newLot(),
+  ...lot,
   weight: figureOf(lot.weight),
   estimatePrice: figureOf(lot.estimatePrice) && toFixed(lot.estimatePrice),
   startPrice: toFixed(lot.startPrice),
   priceRange: String(lot.priceRange ?? ''),
-  ...filesOf((name) => {
+  ...filesOf(name => {
     const file = lot[name]
     return file ? [file] : []
   }),
 })
 
-const sessionFiles = (stored: AuctionSession['sysAttachmentList'] = []) => useAttachments({ maxCount: 5, maxMegabytes: 10 }, stored ?? [])
+const sessionFiles = (stored: AuctionSession['sysAttachmentList'] = []) =>
+  useAttachments({ maxCount: 5, maxMegabytes: 10 }, stored ?? [])
 
 export const newSession = ({ userName = '', mobile = '' }: Partial<UserRecord>): SessionData => ({
-  auctionSessionName: '', auctionCompanyId: '', auctionCompanyName: '', isSpecify: 1, startAuctionEnrollNum: '', remind: '',
-  publicityStartPrice: 0, publicityWinBidMemeber: 0, publicityBidPrice: 0, auctionContacts: userName, auctionMobile: mobile,
-  previewTimeBegin: undefined, previewTimeEnd: undefined, previewAddress: '', attachments: sessionFiles(), itemList: [newLot()],
+  auctionSessionName: '',
+  auctionCompanyId: '',
+  auctionCompanyName: '',
+  isSpecify: 1,
+  startAuctionEnrollNum: '',
+  remind: '',
+  publicityStartPrice: 0,
+  publicityWinBidMemeber: 0,
+  publicityBidPrice: 0,
+  auctionContacts: userName,
+  auctionMobile: mobile,
+  previewTimeBegin: undefined,
+  previewTimeEnd: undefined,
+  previewAddress: '',
+  attachments: sessionFiles(),
+  itemList: [newLot()],
   memberList: [],
 })
 
@@ -92,15 +146,24 @@ export const storedSession = (session: AuctionSession): SessionData => ({
   previewAddress: session.previewAddress ?? '',
   attachments: sessionFiles(session.sysAttachmentList),
   itemList: (session.auctionDishList ?? []).map(storedLot),
-  memberList: (session.auctionSessionSpecifyCompanyList ?? []).map(member => (
-    { ...member, userList: [{ id: member.userId, name: member.userName }] }
-  )),
+  memberList: (session.auctionSessionSpecifyCompanyList ?? []).map(member => ({
+    ...member,
+    userList: [{ id: member.userId, name: member.userName }],
+  })),
 })
 
 /** Who is chosen brings address and contact along; without a company there are none. */
 export function takeCompany(member: MemberRow, company: CompanyFound | ''): void {
   const { companyId, companyName, address, operatorId, operator, operatorMobile, businessScope } = company || {}
-  Object.assign(member, { companyId, companyName, address, userId: operatorId, userName: operator, userPhone: operatorMobile, businessScope })
+  Object.assign(member, {
+    companyId,
+    companyName,
+    address,
+    userId: operatorId,
+    userName: operator,
+    userPhone: operatorMobile,
+    businessScope,
+  })
 }
 
 // What is sent
@@ -110,13 +173,23 @@ const yesOrNo = (flag: number | undefined): string => getLabelName(flag === 1 ? 
 
 const DELAYS = options(['1分钟/次', 1], ['3分钟/次', 3], ['5分钟/次', 5], ['10分钟/次', 10])
 
-const lotRequest = ({ estimateAttachment, ownershipMaterialAttachment, approvalMaterialAttachment, ...lot }: LotRow): LotForm => ({
-  ...lot, estimateAttachmentId: estimateAttachment.ids, ownershipMaterialId: ownershipMaterialAttachment.ids,
+const lotRequest = ({
+  estimateAttachment,
+  ownershipMaterialAttachment,
+  approvalMaterialAttachment,
+  ...lot
+}: LotRow): LotForm => ({
+  ...lot,
+  estimateAttachmentId: estimateAttachment.ids,
+  ownershipMaterialId: ownershipMaterialAttachment.ids,
   approvalMaterialId: approvalMaterialAttachment.ids,
 })
 
 /** The form as it is sent. A stored session keeps its id and its code. */
-export function sessionRequest({ itemList, memberList, attachments, ...terms }: SessionData, stored?: AuctionSession): SessionForm {
+export function sessionRequest(
+  { itemList, memberList, attachments, ...terms }: SessionData,
+  stored?: AuctionSession,
+): SessionForm {
   return {
     ...terms,
     id: stored?.id ?? '',
@@ -125,51 +198,58 @@ export function sessionRequest({ itemList, memberList, attachments, ...terms }: 
     publicityStartPriceName: yesOrNo(terms.publicityStartPrice),
     publicityWinBidMemeberName: yesOrNo(terms.publicityWinBidMemeber),
     publicityBidPriceName: yesOrNo(terms.publicityBidPrice),
-    ...stored && { delayPeriodName: getLabelName(stored.delayPeriod, DELAYS) },
+    ...(stored && { delayPeriodName: getLabelName(stored.delayPeriod, DELAYS) }),
     attachments: attachments.items.map(({ id, name, path }) => ({ id, name, path })),
     attachs: attachments.ids,
     auctionDishList: itemList.map(lotRequest),
-    ...terms.isSpecify === 0 && { auctionSessionSpecifyCompanyList: memberList },
+    ...(terms.isSpecify === 0 && { auctionSessionSpecifyCompanyList: memberList }),
   }
 }
 
 // What must be fulfilled
 
-export const lacksValuation = ({ estimatePrice, estimateAttachment }: LotRow): boolean => !!estimatePrice && !estimateAttachment.items.length
+export const lacksValuation = ({ estimatePrice, estimateAttachment }: LotRow): boolean =>
+  !!estimatePrice && !estimateAttachment.items.length
 export const VALUATION_MISSING = '请上传评估附件'
 
-const lotChecks = (mode: SessionMode) => ({ dishType, estimatePrice }: LotRow): readonly Check<LotRow>[] => [
-  ['breed', '请选择品名'],
-  ['spec', '请输入规格'],
-  ['sellerMaterialName', '请选择卖家料场'],
-  ['sellerMaterialName', '最多输入15位', lot => lot.sellerMaterialName.length > 15],
-  ['deliveryCity', '请选择发货地'],
-  ...dishType === 0 ? [['weight', '请输入重量']] satisfies Check<LotRow>[] : [],
-  ['weight', '重量请保留6位正整数,4位小数', ({ weight }) => !isDecimal(weight, 6, 4)],
-  ['weight', '重量不能为0', ({ weight }) => isZeroAmount(weight)],
-  ['dishType', '请选择报盘方式'],
-  ['deliveryType', '请选择提货方式'],
-  ['deliveryDeadlineNote', '请输入交货期限'],
-  ...amountChecks('estimatePrice', 13),
-  // A failed session takes no more files for its lots.
-  ...estimatePrice && mode !== 'restart' ? [['estimateAttachment', VALUATION_MISSING]] satisfies Check<LotRow>[] : [],
-  ['ownershipMaterialAttachment', '请上传所有权证明材料'],
-  ['startPrice', '请输入起拍价'],
-  ...amountChecks('startPrice', 13),
-  ['priceRange', '请输入加价幅度'],
-  ...amountChecks('priceRange', 6),
-]
+const lotChecks =
+  (mode: SessionMode) =>
+  ({ dishType, estimatePrice }: LotRow): readonly Check<LotRow>[] => [
+    ['breed', '请选择品名'],
+    ['spec', '请输入规格'],
+    ['sellerMaterialName', '请选择卖家料场'],
+    ['sellerMaterialName', '最多输入15位', lot => lot.sellerMaterialName.length > 15],
+    ['deliveryCity', '请选择发货地'],
+    ...(dishType === 0 ? ([['weight', '请输入重量']] satisfies Check<LotRow>[]) : []),
+    ['weight', '重量请保留6位正整数,4位小数', ({ weight }) => !isDecimal(weight, 6, 4)],
+    ['weight', '重量不能为0', ({ weight }) => isZeroAmount(weight)],
+    ['dishType', '请选择报盘方式'],
+    ['deliveryType', '请选择提货方式'],
+    ['deliveryDeadlineNote', '请输入交货期限'],
+    ...amountChecks('estimatePrice', 13),
+    // A failed session takes no more files for its lots.
+    ...(estimatePrice && mode !== 'restart'
+      ? ([['estimateAttachment', VALUATION_MISSING]] satisfies Check<LotRow>[])
+      : []),
+    ['ownershipMaterialAttachment', '请上传所有权证明材料'],
+    ['startPrice', '请输入起拍价'],
+    ...amountChecks('startPrice', 13),
+    ['priceRange', '请输入加价幅度'],
+    ...amountChecks('priceRange', 6),
+  ]
 
 const previewDays = ({ previewTimeBegin, previewTimeEnd }: SessionData) =>
   dayjs(previewTimeEnd).startOf('day').diff(dayjs(previewTimeBegin).startOf('day'), 'day')
 
 export const sessionChecks = (data: SessionData, mode: SessionMode): Check<SessionData>[] => [
-  ...mode === 'restart' ? [] : [
-    ['auctionSessionName', '场次名称不能为空'],
-    ['startAuctionEnrollNum', '起拍报名数不能为空'],
-    ['startAuctionEnrollNum', '请输入正整数', ({ startAuctionEnrollNum }) => !/^\d+$/.test(startAuctionEnrollNum)],
-    ['startAuctionEnrollNum', '不能为0', ({ startAuctionEnrollNum }) => isZeroAmount(startAuctionEnrollNum)],
-  ] satisfies Check<SessionData>[],
+  ...(mode === 'restart'
+    ? []
+    : ([
+        ['auctionSessionName', '场次名称不能为空'],
+        ['startAuctionEnrollNum', '起拍报名数不能为空'],
+        ['startAuctionEnrollNum', '请输入正整数', ({ startAuctionEnrollNum }) => !/^\d+$/.test(startAuctionEnrollNum)],
+        ['startAuctionEnrollNum', '不能为0', ({ startAuctionEnrollNum }) => isZeroAmount(startAuctionEnrollNum)],
+      ] satisfies Check<SessionData>[])),
   ['auctionContacts', '请输入联系人'],
   ['auctionMobile', '请输入联系方式'],
   ['previewTimeBegin', '请选择预展时间'],
@@ -177,6 +257,6 @@ export const sessionChecks = (data: SessionData, mode: SessionMode): Check<Sessi
   ['previewTimeBegin', '周期不得低于2日', form => previewDays(form) < 2],
   ['previewAddress', '预展地点不能为空'],
   ['attachments', '请上传附件'],
-  ...data.isSpecify === 0 ? inRows(data, 'memberList', [['companyName', '请选择会员']]) : [],
+  ...(data.isSpecify === 0 ? inRows(data, 'memberList', [['companyName', '请选择会员']]) : []),
   ...inRows(data, 'itemList', lotChecks(mode)),
 ]

@@ -5,13 +5,26 @@ export const sessionStatus = { waits: 2, runs: 3, paused: 5, passing: 8, failed:
 
 /** As running auctions show it. */
 export const liveStatusTexts = options(
-  ['待开始', sessionStatus.waits], ['进行中', sessionStatus.runs], ['暂停中', sessionStatus.paused], ['已结束', sessionStatus.passing],
-  ['已流拍', sessionStatus.failed], ['已结束', sessionStatus.dealt], ['变更审核中', sessionStatus.changing],
+  ['待开始', sessionStatus.waits],
+  ['进行中', sessionStatus.runs],
+  ['暂停中', sessionStatus.paused],
+  ['已结束', sessionStatus.passing],
+  ['已流拍', sessionStatus.failed],
+  ['已结束', sessionStatus.dealt],
+  ['变更审核中', sessionStatus.changing],
 )
 
 /** "03时 59分 12秒", before it the days as long as there are any. */
 export function countdownText(ms: number): string {
   const seconds = Math.floor(ms / 1000)
-  const parts = [[Math.floor(seconds / 86_400), '天'], [Math.floor(seconds / 3600) % 24, '时'], [Math.floor(seconds / 60) % 60, '分'], [seconds % 60, '秒']]
-  return parts.slice(parts[0][0] ? 0 : 1).map(([count, unit]) => `${String(count).padStart(2, '0')}${unit}`).join(' ')
+  const parts = [
+    [Math.floor(seconds / 86_400), '天'],
+    [Math.floor(seconds / 3600) % 24, '时'],
+    [Math.floor(seconds / 60) % 60, '分'],
+    [seconds % 60, '秒'],
+  ]
+  return parts
+    .slice(parts[0][0] ? 0 : 1)
+    .map(([count, unit]) => `${String(count).padStart(2, '0')}${unit}`)
+    .join(' ')
 }

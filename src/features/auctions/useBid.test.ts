@@ -4,7 +4,10 @@ import type { useLiveSession } from './useLiveSession'
 
 const said: string[] = []
 vi.mock('@/shell/page', () => ({ usePage: () => ({ isTop: true }), onPageClose: () => {}, onPageShow: () => {} }))
-vi.mock('@/shell/feedback', () => ({ toast: (text: string) => said.push(text), tell: async (text: string) => said.push(text) }))
+vi.mock('@/shell/feedback', () => ({
+  toast: (text: string) => said.push(text),
+  tell: async (text: string) => said.push(text),
+}))
 
 const never = new Promise<never>(() => {})
 const platform = { check: never as Promise<unknown>, bid: never }
@@ -23,7 +26,9 @@ test.each([
   said.length = 0
   platform.check = check
   const refresh = vi.fn()
-  const live = { lot: ref({ id: 9 }), price: ref(), isAskingPrice: ref(false), refresh } as unknown as ReturnType<typeof useLiveSession>
+  const live = { lot: ref({ id: 9 }), price: ref(), isAskingPrice: ref(false), refresh } as unknown as ReturnType<
+    typeof useLiveSession
+  >
   const bid = useBid(live)
   void bid.submit()
   await vi.advanceTimersByTimeAsync(5000)

@@ -13,12 +13,16 @@ const BID = 'auction_session_bid_price'
 /** An answer that takes longer is taken for lost: who waits for it can't bid, and the end is near. */
 const PATIENCE = 10_000
 
-const inTime = <T>(command: string, answer: Promise<T>): Promise<T> => new Promise((resolve, reject) => {
-  const timer = setTimeout(() => reject(new LostAnswer(command, '请求超时, 请刷新重试')), PATIENCE)
-  answer.finally(() => clearTimeout(timer)).then(resolve, reject)
-})
+const inTime = <T>(command: string, answer: Promise<T>): Promise<T> =>
+  new Promise((resolve, reject) => {
+    const timer = setTimeout(() => reject(new LostAnswer(command, '请求超时, 请刷新重试')), PATIENCE)
+    answer.finally(() => clearTimeout(timer)).then(resolve, reject)
+  })
 
-/** The user's own bid on a lot. From the tap until the platform has answered, or he has called it off, it is the only one. */
+/**
+ * The user's own bid on a lot. From the tap until the platform has answered, or he has called it off, it is the only
+ * one.
+ */
 export function useBid({ lot, price, isAskingPrice, refresh }: ReturnType<typeof useLiveSession>) {
   const entered = ref('0')
   /** What he has typed and not sent stays, whatever the others bid. */
@@ -26,7 +30,7 @@ export function useBid({ lot, price, isAskingPrice, refresh }: ReturnType<typeof
   /** The last bid may have counted or not. */
   const isUnsure = ref(false)
 
-  watch(isAskingPrice, (isAsking) => {
+  watch(isAskingPrice, isAsking => {
     if (isAsking) return
     isUnsure.value = false
     if (!isHis) entered.value = String(price.value?.curPrice ?? 0)
@@ -47,27 +51,30 @@ export function useBid({ lot, price, isAskingPrice, refresh }: ReturnType<typeof
   async function questionFor(): Promise<string> {
     isChecking.value = true
     try {
-      const { data } = await inTime('check_auction_session_bid_price', auctionApi.check_auction_session_bid_price({ dishId: lot.value!.id }))
+      const { data } = await inTime(
+        'check_auction_session_bid_price',
+        auctionApi.check_auction_session_bid_price({ dishId: lot.value!.id }),
+      )
       if (data?.type === FREE) return ''
       if (data?.type === TO_CONFIRM && data.msg) return data.msg
       if (data?.type === REFUSED) toast(data.msg)
       throw data?.msg
-    }
-    finally {
+    } finally {
       isChecking.value = false
     }
   }
 
   const { run, busy } = useSubmit({
-    check: (text: string) => /\.\d\d\d*[1-9]/.test(text) ? '出价最多2位小数' : undefined,
+    check: (text: string) => (/\.\d\d\d*[1-9]/.test(text) ? '出价最多2位小数' : undefined),
     question: questionFor,
-    send: (text: string) => inTime(BID, auctionApi[BID]({ dishId: lot.value!.id, price: Number(text) })).catch((reason) => {
-      if (reason instanceof LostAnswer) {
-        isUnsure.value = true
-        void refresh()
-      }
-      throw reason
-    }),
+    send: (text: string) =>
+      inTime(BID, auctionApi[BID]({ dishId: lot.value!.id, price: Number(text) })).catch(reason => {
+        if (reason instanceof LostAnswer) {
+          isUnsure.value = true
+          void refresh()
+        }
+        throw reason
+      }),
     done: ({ mess }) => mess,
     after(_, text) {
       if (entered.value === text) isHis = false
@@ -75,5 +82,12 @@ export function useBid({ lot, price, isAskingPrice, refresh }: ReturnType<typeof
     lost: { text: '未收到平台答复，出价可能已经生效。请先核对当前价和出价记录，再决定是否出价。', of: BID },
   })
 
-  return { entered, type, step, submit: () => run(entered.value), busy: computed(() => busy.value || isChecking.value), isUnsure }
+  return {
+    entered,
+    type,
+    step,
+    submit: () => run(entered.value),
+    busy: computed(() => busy.value || isChecking.value),
+    isUnsure,
+  }
 }

@@ -7,8 +7,8 @@ const START = 1_800_000_000_000
 const clock = () => START + performance.now() + platform.slept * 1000
 
 /**
- * A session of one lot, as the platform has it. Times are seconds from the start; `delay` is how long its answers take, `slept` how
- * long the phone has stood still.
+ * A session of one lot, as the platform has it. Times are seconds from the start; `delay` is how long its answers take,
+ * `slept` how long the phone has stood still.
  */
 const first = { status: 3, begins: 0, ends: 60, price: 100, delay: 0, slept: 0, isDown: false, isOffline: false }
 let platform = first
@@ -29,14 +29,23 @@ vi.mock('@/shell/page', () => ({ onPageShow: (show: (cause: string) => void) => 
 vi.mock('@/api/commandModule', () => ({ quietly: (api: unknown) => api }))
 vi.mock('@/api/auctionApi', () => ({
   auctionApi: {
-    query_auction_detail: () => answer(() =>
-      ({ id: 7, auctionSessionCode: 'A7', beginTime: START + platform.begins * 1000, auctionDishList: [{ id: 8 }, { id: 9 }], ...stateNow() })),
-    query_auction_session_bid_price: ({ dishId }: { dishId: number }) => answer(() => ({ curPrice: dishId === 9 ? platform.price : 1 })),
+    query_auction_detail: () =>
+      answer(() => ({
+        id: 7,
+        auctionSessionCode: 'A7',
+        beginTime: START + platform.begins * 1000,
+        auctionDishList: [{ id: 8 }, { id: 9 }],
+        ...stateNow(),
+      })),
+    query_auction_session_bid_price: ({ dishId }: { dishId: number }) =>
+      answer(() => ({ curPrice: dishId === 9 ? platform.price : 1 })),
   },
 }))
 vi.mock('@/util/socketClient', () => ({
   SocketClient: class {
-    constructor(hear: never, _: string, tell: never) { sockets.push({ hear, tell }) }
+    constructor(hear: never, _: string, tell: never) {
+      sockets.push({ hear, tell })
+    }
     connect() {}
     close() {}
   },
@@ -55,70 +64,152 @@ type Event = Partial<typeof first> | { message: object } | SocketState
 
 /** What happens at which second, and what a bidder sees at which: the status, the price, the notice of the deal. */
 test.each<[string, [number, Event][], string[]]>([
-  ['begins by the platform\'s clock', [[0, { status: 2, begins: 5 }], [4.9, { status: 3 }]], ['status 2 at 0', 'price 100 at 0', 'status 3 at 5']],
   [
-    'waits through the count to the deal', [[0, { ends: 5 }], [4.9, { status: 8 }], [7.9, { status: 10 }]],
+    "begins by the platform's clock",
+    [
+      [0, { status: 2, begins: 5 }],
+      [4.9, { status: 3 }],
+    ],
+    ['status 2 at 0', 'price 100 at 0', 'status 3 at 5'],
+  ],
+  [
+    'waits through the count to the deal',
+    [
+      [0, { ends: 5 }],
+      [4.9, { status: 8 }],
+      [7.9, { status: 10 }],
+    ],
     ['status 3 at 0', 'price 100 at 0', 'status 8 at 5', 'status 10 at 8', 'notice at 8'],
   ],
   ['no notice of an old deal', [[0, { status: 10 }]], ['status 10 at 0', 'price 100 at 0']],
-  ['nor of one that a message tells', [[3, { message: { status: 10 } }]], ['status 3 at 0', 'price 100 at 0', 'status 10 at 3']],
   [
-    'asks until the line is back', [[0, { ends: 5 }], [1, 'open'], [4, { isDown: true }], [5, { status: 9 }], [12, { isDown: false }]],
+    'nor of one that a message tells',
+    [[3, { message: { status: 10 } }]],
+    ['status 3 at 0', 'price 100 at 0', 'status 10 at 3'],
+  ],
+  [
+    'asks until the line is back',
+    [
+      [0, { ends: 5 }],
+      [1, 'open'],
+      [4, { isDown: true }],
+      [5, { status: 9 }],
+      [12, { isDown: false }],
+    ],
     ['status 3 at 0', 'price 100 at 0', 'live at 1', 'status 9 at 13'],
   ],
   [
-    'doesn\'t wait for an answer for ever', [[0, { ends: 5 }], [1, 'open'], [4.9, { delay: 60 }], [5.1, { delay: 0, status: 9 }]],
+    "doesn't wait for an answer for ever",
+    [
+      [0, { ends: 5 }],
+      [1, 'open'],
+      [4.9, { delay: 60 }],
+      [5.1, { delay: 0, status: 9 }],
+    ],
     ['status 3 at 0', 'price 100 at 0', 'live at 1', 'status 9 at 13'],
   ],
   [
     'a late answer brings no old price or state back',
-    [[1, { delay: 3 }], [1, 'open'], [1, { delay: 0 }], [2, { message: { curPrice: 120, status: 5 } }]],
+    [
+      [1, { delay: 3 }],
+      [1, 'open'],
+      [1, { delay: 0 }],
+      [2, { message: { curPrice: 120, status: 5 } }],
+    ],
     ['status 3 at 0', 'price 100 at 0', 'status 5 at 2', 'price 120 at 2', 'live at 4'],
   ],
   [
-    'a bid moves the end', [[0, { ends: 5 }], [4, { ends: 20, price: 110 }], [4, { message: { curPrice: 110, realEndTime: START + 20_000 } }], [19.9, { status: 9 }]],
+    'a bid moves the end',
+    [
+      [0, { ends: 5 }],
+      [4, { ends: 20, price: 110 }],
+      [4, { message: { curPrice: 110, realEndTime: START + 20_000 } }],
+      [19.9, { status: 9 }],
+    ],
     ['status 3 at 0', 'price 100 at 0', 'price 110 at 4', 'status 9 at 20'],
   ],
-  ['another lot\'s price is not this one\'s', [[1, { message: { dishId: 8, curPrice: 5 } }]], ['status 3 at 0', 'price 100 at 0']],
   [
-    'a lost socket is replaced, and what was missed is read', [[1, 'open'], [2, 'gone'], [4.5, { price: 130 }], [5, 'open']],
+    "another lot's price is not this one's",
+    [[1, { message: { dishId: 8, curPrice: 5 } }]],
+    ['status 3 at 0', 'price 100 at 0'],
+  ],
+  [
+    'a lost socket is replaced, and what was missed is read',
+    [
+      [1, 'open'],
+      [2, 'gone'],
+      [4.5, { price: 130 }],
+      [5, 'open'],
+    ],
     ['status 3 at 0', 'price 100 at 0', 'live at 1', 'old at 2', 'price 130 at 5', 'live at 5'],
   ],
   [
-    'where no socket opens, questions have to do', [[1, 'gone'], [2, { price: 130 }], [3, 'gone'], [4, { price: 140 }]],
+    'where no socket opens, questions have to do',
+    [
+      [1, 'gone'],
+      [2, { price: 130 }],
+      [3, 'gone'],
+      [4, { price: 140 }],
+    ],
     ['status 3 at 0', 'price 100 at 0', 'price 130 at 3', 'price 140 at 5'],
   ],
   [
     'a phone without a network knows no price, and asks when it is back',
-    [[1, 'open'], [2, { isOffline: true, isDown: true }], [11, { isOffline: false, isDown: false, price: 130 }], [11.5, 'open']],
+    [
+      [1, 'open'],
+      [2, { isOffline: true, isDown: true }],
+      [11, { isOffline: false, isDown: false, price: 130 }],
+      [11.5, 'open'],
+    ],
     ['status 3 at 0', 'price 100 at 0', 'live at 1', 'old at 2', 'price 130 at 11', 'live at 12'],
   ],
   [
-    'a phone that has slept knows neither time nor price', [[1, 'open'], [10, { slept: 45, price: 130 }], [14.9, { status: 9 }]],
+    'a phone that has slept knows neither time nor price',
+    [
+      [1, 'open'],
+      [10, { slept: 45, price: 130 }],
+      [14.9, { status: 9 }],
+    ],
     ['status 3 at 0', 'price 100 at 0', 'live at 1', 'old at 10', 'price 130 at 10', 'status 9 at 15'],
   ],
 ])('%s', async (_, events, expected) => {
   const seen: string[] = []
-  const note = (what: string, value: unknown = '') => value !== undefined && seen.push(`${what} ${value} at ${Math.round(performance.now() / 1000)}`.replace('  ', ' '))
+  const note = (what: string, value: unknown = '') =>
+    value !== undefined && seen.push(`${what} ${value} at ${Math.round(performance.now() / 1000)}`.replace('  ', ' '))
   const [silent, later] = [events.filter(([at]) => !at), events.filter(([at]) => at)]
-  for (const [, change] of silent) platform = { ...platform, ...change as object }
+  for (const [, change] of silent) platform = { ...platform, ...(change as object) }
 
   const scope = effectScope()
   scope.run(() => {
     const { session, price, isLive } = useLiveSession('7', { dishId: 9, ended: () => note('notice') })
-    watch(() => session.value?.status, status => note('status', status), { flush: 'sync' })
+    watch(
+      () => session.value?.status,
+      status => note('status', status),
+      { flush: 'sync' },
+    )
     watch(isLive, live => note(live ? 'live' : 'old'), { flush: 'sync' })
-    watch(() => price.value?.curPrice, curPrice => note('price', curPrice), { flush: 'sync' })
+    watch(
+      () => price.value?.curPrice,
+      curPrice => note('price', curPrice),
+      { flush: 'sync' },
+    )
   })
   for (const [at, event] of later) {
     await vi.advanceTimersByTimeAsync(at * 1000 - performance.now())
     const socket = sockets[sockets.length - 1]
     if (typeof event === 'string') socket.tell(event)
     else if ('message' in event) {
-      const message = { auctionSessionId: 7, dishId: 9, curPrice: platform.price, recordList: [], serverTime: clock(), ...stateNow(), ...event.message }
+      const message = {
+        auctionSessionId: 7,
+        dishId: 9,
+        curPrice: platform.price,
+        recordList: [],
+        serverTime: clock(),
+        ...stateNow(),
+        ...event.message,
+      }
       socket.hear({ data: JSON.stringify(message) })
-    }
-    else {
+    } else {
       platform = { ...platform, ...event }
       if (event.slept) vi.setSystemTime(Date.now() + event.slept * 1000)
     }

@@ -22,12 +22,23 @@ const PAUSE = 1000
 /** Who has not counted for so long has slept. */
 const SLEEP = 5000
 
-const liveFields = ({ status, realEndTime, lookerCount, signUpCount, bidPriceCount }: LiveSession | AuctionHallMessage): Partial<LiveSession> =>
-  ({ status, realEndTime, lookerCount, signUpCount, bidPriceCount })
+const liveFields = ({
+  status,
+  realEndTime,
+  lookerCount,
+  signUpCount,
+  bidPriceCount,
+}: LiveSession | AuctionHallMessage): Partial<LiveSession> => ({
+  status,
+  realEndTime,
+  lookerCount,
+  signUpCount,
+  bidPriceCount,
+})
 
 /**
- * Something that the platform is asked for until it answers. `repeat` is called again and again; `isDue`: the last answer has run out.
- * What the user asks for himself is asked aloud: he hears of a failure.
+ * Something that the platform is asked for until it answers. `repeat` is called again and again; `isDue`: the last
+ * answer has run out. What the user asks for himself is asked aloud: he hears of a failure.
  */
 function question(send: (api: typeof auctionApi) => Promise<void>) {
   const isOpen = ref(false)
@@ -46,21 +57,25 @@ function question(send: (api: typeof auctionApi) => Promise<void>) {
       await send(aloud ? auctionApi : quietly(auctionApi))
       hasFailed.value = false
       settle(false, PAUSE)
-    }
-    catch (reason) {
+    } catch (reason) {
       hasFailed.value = true
       settle(true, RETRY)
       ignoreRefusal(reason)
     }
   }
 
-  return { isOpen, hasFailed, ask, repeat: (isDue = false): unknown => (isOpen.value || isDue) && performance.now() >= notBefore && ask() }
+  return {
+    isOpen,
+    hasFailed,
+    ask,
+    repeat: (isDue = false): unknown => (isOpen.value || isDue) && performance.now() >= notBefore && ask(),
+  }
 }
 
 /**
- * One session as bidders follow it: its state by the platform's clock, and the live price of one lot, the first or the one that is named.
- * It stays true by itself. A socket tells of each bid, and is replaced when it is lost; when the time has run out, the platform is asked
- * every second until it knows what comes next.
+ * One session as bidders follow it: its state by the platform's clock, and the live price of one lot, the first or the
+ * one that is named. It stays true by itself. A socket tells of each bid, and is replaced when it is lost; when the
+ * time has run out, the platform is asked every second until it knows what comes next.
  *
  * `ended` hears when the user has watched the session end with a deal.
  */
@@ -94,8 +109,9 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
     remaining.value = toldTime ? Math.max(0, Math.ceil(left / 1000) * 1000) : undefined
   }
 
-  // What the platform said later stands. Of answers their time tells which that is. Messages come in their order; how many have come
-  // while an answer was awaited tells whether it is older: its time is that of its sending, and a bid may have come since it was made.
+  // What the platform said later stands. Of answers their time tells which that is. Messages come in their order; how
+  // many have come while an answer was awaited tells whether it is older: its time is that of its sending, and a bid
+  // may have come since it was made.
   let stateTime = 0
   let priceTime = 0
   const heard = { states: 0, prices: 0 }
@@ -109,7 +125,7 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
     countDown()
   }
 
-  const stateQuestion = question(async (api) => {
+  const stateQuestion = question(async api => {
     const { states } = heard
     const { data, timeStamp = 0 } = await api.query_auction_detail({ id })
     if (isClosed || timeStamp < stateTime) return
@@ -123,7 +139,7 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
     if (wasDue && status.value === dealt) ended?.()
   })
 
-  const priceQuestion = question(async (api) => {
+  const priceQuestion = question(async api => {
     if (!lot.value) return
     const [{ prices }, lineBefore] = [heard, line]
     const { data, timeStamp = 0 } = await api.query_auction_session_bid_price({ dishId: lot.value.id })
@@ -133,7 +149,10 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
     }
     if (line && line === lineBefore) isLive.value = true
   })
-  watch(() => lot.value?.id, () => void priceQuestion.ask())
+  watch(
+    () => lot.value?.id,
+    () => void priceQuestion.ask(),
+  )
 
   async function refresh(aloud = false): Promise<void> {
     await Promise.all([stateQuestion.ask(aloud), priceQuestion.ask()])
@@ -156,8 +175,7 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
     let message: AuctionHallMessage
     try {
       message = JSON.parse(data)
-    }
-    catch {
+    } catch {
       return debugLog('auctions/useLiveSession', data)
     }
     const { auctionSessionId, serverTime, dishId, curPrice, recordList } = message
@@ -174,7 +192,9 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
   let socket: SocketClient | undefined
   let lines = 0
   let nextTry = 0
-  const tryAfter = (wait: number) => { nextTry = performance.now() + wait }
+  const tryAfter = (wait: number) => {
+    nextTry = performance.now() + wait
+  }
 
   /** One socket at a time, as long as there is something to hear. */
   function connect(): void {
@@ -182,10 +202,11 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
     tryAfter(PATIENCE)
     if (socket) void refresh() // Until one opens, questions have to do.
     socket?.close()
-    socket = new SocketClient(hear, `/auction/hall?userId=${session.value!.auctionSessionCode}-${uuid()}`, (news) => {
+    socket = new SocketClient(hear, `/auction/hall?userId=${session.value!.auctionSessionCode}-${uuid()}`, news => {
       line = news === 'open' ? ++lines : 0
       isLive.value = false
-      if (line) void refresh() // Bids may have been missed, and the end may have moved.
+      if (line)
+        void refresh() // Bids may have been missed, and the end may have moved.
       else tryAfter(news === 'gone' ? RETRY : PATIENCE)
     })
     socket.connect()
@@ -193,7 +214,7 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
 
   /** A line that has died without a word would look alive for a while. The next try begins at once. */
   function hangUp(): void {
-    [line, nextTry] = [0, 0]
+    ;[line, nextTry] = [0, 0]
     isLive.value = false
     socket?.close()
   }
@@ -205,7 +226,7 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
     countDown()
   }
 
-  onPageShow((cause) => {
+  onPageShow(cause => {
     if (cause === 'foreground') wakeUp()
     void refresh(true)
   })
@@ -217,12 +238,19 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
   })
 
   const stateOf = (data: typeof session | typeof price, { hasFailed }: typeof stateQuestion) =>
-    computed(() => data.value ? 'loaded' : hasFailed.value ? 'failed' : 'loading')
+    computed(() => (data.value ? 'loaded' : hasFailed.value ? 'failed' : 'loading'))
   return {
-    session, lot, price, remaining, isLive, refresh,
+    session,
+    lot,
+    price,
+    remaining,
+    isLive,
+    refresh,
     /** until the platform has answered, however often it takes */
     isAskingPrice: priceQuestion.isOpen,
     // What `CardState` shows meanwhile, of the session and of the price alone.
-    state: stateOf(session, stateQuestion), priceState: stateOf(price, priceQuestion), reload: () => refresh(true),
+    state: stateOf(session, stateQuestion),
+    priceState: stateOf(price, priceQuestion),
+    reload: () => refresh(true),
   }
 }

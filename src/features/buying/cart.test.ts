@@ -3,25 +3,45 @@ import type { CartLine } from '@/api/records/cart'
 import { countError, setCount, tickedGroups, tickGroup, tickOf, toTickable, travelAlike } from './cart'
 
 const line = (about: Partial<CartLine> = {}): CartLine => ({
-  id: 1, status: 0, breed: '螺纹钢', spec: 'Φ12', material: 'HRB400E', deliveryType: 0, transportMode: 0, deliveryCity: '南京市',
-  num: 12, addCartNum: 7, curWeight: 0.1255, price: 3462, ...about,
+  id: 1,
+  status: 0,
+  breed: '螺纹钢',
+  spec: 'Φ12',
+  material: 'HRB400E',
+  deliveryType: 0,
+  transportMode: 0,
+  deliveryCity: '南京市',
+  num: 12,
+  addCartNum: 7,
+  curWeight: 0.1255,
+  price: 3462,
+  ...about,
 })
 
 const group = (...item: CartLine[]) => ({ deliveryType: 0, transportMode: 0, deliveryCity: '南京市', item })
 
 it.each([
-  ['', 12, '数量不能为0'], [0, 12, '数量不能为0'], [undefined, 12, '数量不能为0'], ['13', 12, '最大数量不能超过12'], ['2.5', 12, '最多为6位正整数'],
-  ['-1', 12, '最多为6位正整数'], ['1234567', 7654321, '最多为6位正整数'], ['12', 12, undefined], [undefined, 0, '已售罄，不能下单'],
+  ['', 12, '数量不能为0'],
+  [0, 12, '数量不能为0'],
+  [undefined, 12, '数量不能为0'],
+  ['13', 12, '最大数量不能超过12'],
+  ['2.5', 12, '最多为6位正整数'],
+  ['-1', 12, '最多为6位正整数'],
+  ['1234567', 7654321, '最多为6位正整数'],
+  ['12', 12, undefined],
+  [undefined, 0, '已售罄，不能下单'],
 ])('judges a count of %j with %j on offer', (saleNum, num, message) => {
   expect(countError({ saleNum, num })).toBe(message)
 })
 
 test('orders what was put into the cart; the amount is that of the rounded weight', () => {
-  const [full, exact, soldOut] = toTickable(group(
-    line({ shoppingCartSubItemVoList: [line({ addCartNum: 2 })] }),
-    line({ num: 120, addCartNum: 13, curWeight: 0.785, price: 3645 }),
-    line({ num: 0 }),
-  )).item
+  const [full, exact, soldOut] = toTickable(
+    group(
+      line({ shoppingCartSubItemVoList: [line({ addCartNum: 2 })] }),
+      line({ num: 120, addCartNum: 13, curWeight: 0.785, price: 3645 }),
+      line({ num: 0 }),
+    ),
+  ).item
   expect(full).toMatchObject({ saleNum: 7, saleWeight: 0.879, amount: 3043.1 })
   expect(full.shoppingCartSubItemVoList).toMatchObject([{ saleNum: 2, saleWeight: 0.251, amount: 868.96 }])
   expect(exact, 'half a fen is rounded up').toMatchObject({ saleWeight: 10.205, amount: 37197.23 })
@@ -43,14 +63,22 @@ test('ticks and typed counts outlast a load, but not in a line that has been sol
   const before = toTickable(group(line({ id: 1 }), line({ id: 2 }), line({ id: 3 }), line({ id: 4 })))
   tickGroup(before)
   for (const each of before.item.slice(0, 3)) setCount(each, '4')
-  const after = toTickable(group(line({ id: 2, price: 3500 }), line({ id: 3, num: 0 }), line({ id: 4, addCartNum: 9 })), before.item)
+  const after = toTickable(
+    group(line({ id: 2, price: 3500 }), line({ id: 3, num: 0 }), line({ id: 4, addCartNum: 9 })),
+    before.item,
+  )
   expect(after.item).toMatchObject([
-    { ticked: true, saleNum: '4', saleWeight: 0.502, amount: 1757 }, { ticked: false, amount: 0 }, { ticked: true, saleNum: 9 },
+    { ticked: true, saleNum: '4', saleWeight: 0.502, amount: 1757 },
+    { ticked: false, amount: 0 },
+    { ticked: true, saleNum: 9 },
   ])
 })
 
 it.each([
-  [{}, true], [{ deliveryCity: '合肥市' }, false], [{ transportMode: 1 }, false], [{ deliveryType: 1 }, false],
+  [{}, true],
+  [{ deliveryCity: '合肥市' }, false],
+  [{ transportMode: 1 }, false],
+  [{ deliveryType: 1 }, false],
 ])('a line that differs by %j: one order %s', (difference, together) => {
   expect(travelAlike([line(), line(difference)])).toBe(together)
 })

@@ -4,7 +4,9 @@ import { saleOf } from './sale'
 /** A line on the cart's screen. */
 export type TickableLine = CartLine & { ticked: boolean }
 
-export interface TickableGroup extends CartGroup { item: TickableLine[] }
+export interface TickableGroup extends CartGroup {
+  item: TickableLine[]
+}
 
 /** No longer on offer: it can only be deleted. */
 export const isFailed = ({ status }: CartLine): boolean => status !== 0
@@ -13,19 +15,27 @@ export const isFailed = ({ status }: CartLine): boolean => status !== 0
 export const canBeOrdered = (line: CartLine): boolean => !isFailed(line) && !!line.num
 
 /** What is ordered unless the buyer says otherwise: what was put into the cart. */
-const withSale = <Goods extends CartSubItem>(goods: Goods): Goods => goods.num && goods.addCartNum
-  ? { ...goods, saleNum: goods.addCartNum, ...saleOf(goods, goods.addCartNum) }
-  : { ...goods, saleNum: undefined, saleWeight: undefined, amount: 0 }
+const withSale = <Goods extends CartSubItem>(goods: Goods): Goods =>
+  goods.num && goods.addCartNum
+    ? { ...goods, saleNum: goods.addCartNum, ...saleOf(goods, goods.addCartNum) }
+    : { ...goods, saleNum: undefined, saleWeight: undefined, amount: 0 }
 
 export function setCount(line: TickableLine, saleNum: TickableLine['saleNum']): void {
   Object.assign(line, { saleNum }, saleOf(line, saleNum))
 }
 
-/** A group as it has been loaded. Ticks and typed counts are those of the same lines before, unless they can't be ordered any more. */
+/**
+ * A group as it has been loaded. Ticks and typed counts are those of the same lines before, unless they can't be
+ * ordered any more.
+ */
 export const toTickable = (group: CartGroup, before: TickableLine[] = []): TickableGroup => ({
   ...group,
-  item: group.item.map((loaded) => {
-    const line = { ...withSale(loaded), ticked: false, shoppingCartSubItemVoList: (loaded.shoppingCartSubItemVoList ?? []).map(withSale) }
+  item: group.item.map(loaded => {
+    const line = {
+      ...withSale(loaded),
+      ticked: false,
+      shoppingCartSubItemVoList: (loaded.shoppingCartSubItemVoList ?? []).map(withSale),
+    }
     const old = before.find(({ id }) => id === line.id)
     if (!old || !canBeOrdered(old) || !canBeOrdered(line)) return line
     line.ticked = old.ticked
@@ -55,10 +65,14 @@ export function tickGroup(group: TickableGroup): void {
 }
 
 /** Whether the lines can be one order. Groups don't matter. */
-export const travelAlike = ([first, ...others]: CartLine[]): boolean => others.every(line =>
-  line.deliveryCity === first.deliveryCity && line.transportMode === first.transportMode && line.deliveryType === first.deliveryType)
+export const travelAlike = ([first, ...others]: CartLine[]): boolean =>
+  others.every(
+    line =>
+      line.deliveryCity === first.deliveryCity &&
+      line.transportMode === first.transportMode &&
+      line.deliveryType === first.deliveryType,
+  )
 
 /** What the order confirmation is opened with. */
-export const tickedGroups = (groups: readonly TickableGroup[]): CartGroup[] => groups
-  .map(group => ({ ...group, item: group.item.filter(({ ticked }) => ticked) }))
-  .filter(({ item }) => item.length)
+export const tickedGroups = (groups: readonly TickableGroup[]): CartGroup[] =>
+  groups.map(group => ({ ...group, item: group.item.filter(({ ticked }) => ticked) })).filter(({ item }) => item.length)

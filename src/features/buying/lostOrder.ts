@@ -3,7 +3,10 @@ import { orderSide } from '@/config/orderTables'
 import { lookAt } from '@/shell/stack'
 
 /** Where a buyer finds the order that he has just made. */
-export const newestOrders = ['/pages/sellerCenter/orderManage/index', { tabIndex: 0, orderUserType: orderSide.buyer }] as const
+export const newestOrders = [
+  '/pages/sellerCenter/orderManage/index',
+  { tabIndex: 0, orderUserType: orderSide.buyer },
+] as const
 
 /** For an order to which no answer came. */
 export const lostOrder: LostNotice = {

@@ -10,12 +10,16 @@ import { currentUser } from '@/store/session'
 const companyId = (): number | string => currentUser().customerId ?? ''
 
 export const loadPriceSets = async (): Promise<Option[]> =>
-  await queryPriceSetList({ companyId: companyId(), priceMode: 1 }) ?? []
+  (await queryPriceSetList({ companyId: companyId(), priceMode: 1 })) ?? []
 
 /** The templates of the outbound note. An order can do without one. */
 export async function loadTemplates(): Promise<Option[]> {
   const { data } = await quietly(templateApi).queryMemberModelList({
-    templeteType: CONTRACT_TEMPLATE_TYPE_ENUM.outStockTemplate, pageSize: 500, pageNum: 1, excludeSys: false, forSelect: true,
+    templeteType: CONTRACT_TEMPLATE_TYPE_ENUM.outStockTemplate,
+    pageSize: 500,
+    pageNum: 1,
+    excludeSys: false,
+    forSelect: true,
     companyId: companyId(),
   })
   return (data?.data ?? []).map(({ id, templeteName }) => ({ label: templeteName, value: id }))

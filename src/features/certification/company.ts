@@ -37,24 +37,71 @@ const PLACEHOLDERS = {
 
 /** Goes along with companies that are no auction company, too. */
 const blankAuctioneer = () => ({
-  id: '', companyId: '', name: '', mobile: '', cardNumber: '', contactAddress: '', auctioneerLicenseId: '', cardStartTime: '',
-  cardEndTime: '', idCardPic: [PLACEHOLDERS.front, PLACEHOLDERS.back], auctioneerLicense: PLACEHOLDERS.license,
-  auctioneerLicenseLoading: false, uid: uuid(),
+  id: '',
+  companyId: '',
+  name: '',
+  mobile: '',
+  cardNumber: '',
+  contactAddress: '',
+  auctioneerLicenseId: '',
+  cardStartTime: '',
+  cardEndTime: '',
+  idCardPic: [PLACEHOLDERS.front, PLACEHOLDERS.back],
+  auctioneerLicense: PLACEHOLDERS.license,
+  auctioneerLicenseLoading: false,
+  uid: uuid(),
 })
 
 const DATES = [
-  'establishmentTime', 'businessStartTime', 'businessEndTime', 'juridicalCardStartTime', 'juridicalCardEndTime', 'operatorExpireTime',
+  'establishmentTime',
+  'businessStartTime',
+  'businessEndTime',
+  'juridicalCardStartTime',
+  'juridicalCardEndTime',
+  'operatorExpireTime',
 ] as const
 
 /** The form for a company without a record, or for one that shows nothing of it. */
 const newCompany = (): CompanyForm => ({
-  name: '', roleType: 0, roleTypeName: '一般纳税人', unitType: [], socialCreditCode: '', taxProv: '', address: '', registerArea: '',
-  cityTax: '', capital: '', type: '', establishmentTime: '', isLongTerm: '', businessStartTime: '', businessEndTime: '',
-  businessScope: '', companyReserveMobile: '', branchBankName: '', companyBankNo: '', branchBankNo: '', invoiceAddress: '',
-  invoiceContacts: '', invoiceContactsMobile: '', invoiceEmail: '', juridicalPerson: '', juridicalTelephone: '',
-  juridicalCardNumber: '', juridicalContactAddress: '', juridicalCardStartTime: '', juridicalCardEndTime: '', email: '',
-  operatorExpireTime: '', taxRate: '', auctioneerDTO: [blankAuctioneer()], idCardPic: {}, entrustAttachments: [],
-  entrustAttachmentName: '', invoiceAttachments: useAttachments(), transportBusinessLicense: PLACEHOLDERS.license,
+  name: '',
+  roleType: 0,
+  roleTypeName: '一般纳税人',
+  unitType: [],
+  socialCreditCode: '',
+  taxProv: '',
+  address: '',
+  registerArea: '',
+  cityTax: '',
+  capital: '',
+  type: '',
+  establishmentTime: '',
+  isLongTerm: '',
+  businessStartTime: '',
+  businessEndTime: '',
+  businessScope: '',
+  companyReserveMobile: '',
+  branchBankName: '',
+  companyBankNo: '',
+  branchBankNo: '',
+  invoiceAddress: '',
+  invoiceContacts: '',
+  invoiceContactsMobile: '',
+  invoiceEmail: '',
+  juridicalPerson: '',
+  juridicalTelephone: '',
+  juridicalCardNumber: '',
+  juridicalContactAddress: '',
+  juridicalCardStartTime: '',
+  juridicalCardEndTime: '',
+  email: '',
+  operatorExpireTime: '',
+  taxRate: '',
+  auctioneerDTO: [blankAuctioneer()],
+  idCardPic: {},
+  entrustAttachments: [],
+  entrustAttachmentName: '',
+  invoiceAttachments: useAttachments(),
+  transportBusinessLicense: PLACEHOLDERS.license,
 })
 
 export function companyForm(record?: CompanyRecord | null): CompanyForm {
@@ -84,12 +131,25 @@ export function companyForm(record?: CompanyRecord | null): CompanyForm {
 
 /** What a business licence says, or nothing when it has been taken away. */
 export function licenceFields(licence: Partial<RecognisedText['license']> = {}) {
-  const { name = '', socialCreditCode = '', address = '', establishmentTime = '', businessScope = '', capital = '' } = licence
+  const {
+    name = '',
+    socialCreditCode = '',
+    address = '',
+    establishmentTime = '',
+    businessScope = '',
+    capital = '',
+  } = licence
   const { businessStartTime = '', businessEndTime = '' } = licence
   // 0 is a code, and null is none.
-  const code = (value: unknown) => /^\d+$/.test(String(value)) ? Number(value) : ''
+  const code = (value: unknown) => (/^\d+$/.test(String(value)) ? Number(value) : '')
   return {
-    name, socialCreditCode, address, establishmentTime, businessScope, businessStartTime, businessEndTime,
+    name,
+    socialCreditCode,
+    address,
+    establishmentTime,
+    businessScope,
+    businessStartTime,
+    businessEndTime,
     capital: Number(capital) < 0 ? '' : capital,
     type: code(licence.type),
     isLongTerm: code(licence.isLongTerm),
@@ -97,20 +157,35 @@ export function licenceFields(licence: Partial<RecognisedText['license']> = {}) 
 }
 
 /** The city maintenance and construction tax, in per cent, by where the registered address lies. */
-export const CITY_TAX: Record<string, number> = { '市区': 7, '县城、镇': 5, '非市区、县城或镇': 1 }
+export const CITY_TAX: Record<string, number> = { 市区: 7, '县城、镇': 5, '非市区、县城或镇': 1 }
 
 /** What only the screens need, and what a record holds of certificates that this form doesn't show. */
 const NOT_SENT = [
-  'idCardPic', 'businessPic', 'roleTypeName', 'entrustAttachments', 'invoiceAttachments',
-  'auctionApprovalCert', 'auctionApprovalCertId', 'auctionApprovalCertStartTime', 'auctionApprovalCertEndTime',
-  'transportBusinessLicenseId', 'transportBusinessStartTime', 'transportBusinessEndTime', 'businessTime',
-  'reserveMobile', 'subBranchBankName', 'companyBankCode',
+  'idCardPic',
+  'businessPic',
+  'roleTypeName',
+  'entrustAttachments',
+  'invoiceAttachments',
+  'auctionApprovalCert',
+  'auctionApprovalCertId',
+  'auctionApprovalCertStartTime',
+  'auctionApprovalCertEndTime',
+  'transportBusinessLicenseId',
+  'transportBusinessStartTime',
+  'transportBusinessEndTime',
+  'businessTime',
+  'reserveMobile',
+  'subBranchBankName',
+  'companyBankCode',
 ] as const
 
-const percent = (rate: number | string | undefined) => rate ? `${rate}%` : ''
+const percent = (rate: number | string | undefined) => (rate ? `${rate}%` : '')
 
 /** The application that is sent: the form with all that a stored record brought along. */
-export function companyCertification(form: CompanyForm, { userName, mobile }: Partial<UserRecord>): CompanyCertification {
+export function companyCertification(
+  form: CompanyForm,
+  { userName, mobile }: Partial<UserRecord>,
+): CompanyCertification {
   const { province, city, subBranchBankName, companyBankCode } = form.sysCompanyBankInfoDTO ?? {}
   return {
     ...omit(form, NOT_SENT),
@@ -131,7 +206,7 @@ export function companyCertification(form: CompanyForm, { userName, mobile }: Pa
     entrustAttachmentIds: form.entrustAttachments.map(file => file.id).join(','),
     invoiceAttachs: form.invoiceAttachments.ids,
     sysCompanyBankInfoDTO: {
-      ...province && { province, city },
+      ...(province && { province, city }),
       reserveMobile: mobile,
       subBranchBankName: subBranchBankName ?? '',
       companyBankCode: companyBankCode ?? '',

@@ -6,11 +6,16 @@ import { isLicenceOver, isOverDay, isReversed } from './dates'
 import { isSideMissing } from './pictures'
 
 /** Of the identity card of who stands for the company: for its certification and for its account at the bank. */
-export const juridicalCardChecks: readonly Check<Pick<CompanyForm, 'idCardPic' | 'juridicalCardStartTime' | 'juridicalCardEndTime'>>[] = [
+export const juridicalCardChecks: readonly Check<
+  Pick<CompanyForm, 'idCardPic' | 'juridicalCardStartTime' | 'juridicalCardEndTime'>
+>[] = [
   ['idCardPic', '请上传身份证照片正反面', isSideMissing],
   ['juridicalCardStartTime', '法人身份证有效期不能为空'],
-  ['juridicalCardStartTime', '法人身份证失效日期不能小于生效日期',
-    form => isReversed(form.juridicalCardStartTime, form.juridicalCardEndTime)],
+  [
+    'juridicalCardStartTime',
+    '法人身份证失效日期不能小于生效日期',
+    form => isReversed(form.juridicalCardStartTime, form.juridicalCardEndTime),
+  ],
   ['juridicalCardStartTime', '法人身份证已过期，请重新上传', form => isOverDay(form.juridicalCardEndTime)],
 ]
 
@@ -28,9 +33,16 @@ export const companyChecks: readonly Check<CompanyForm>[] = [
   ['companyReserveMobile', '企业联系电话不能为空'],
   ['companyReserveMobile', '企业联系电话不正确', form => !isMobile(form.companyReserveMobile)],
   ['isLongTerm', '是否长期营业执照不能为空'],
-  ['businessStartTime', '营业执照有效期不能为空', form => isLimited(form) && !(form.businessStartTime && form.businessEndTime)],
-  ['businessStartTime', '营业执照失效日期不能小于生效日期',
-    form => isLimited(form) && isReversed(form.businessStartTime, form.businessEndTime)],
+  [
+    'businessStartTime',
+    '营业执照有效期不能为空',
+    form => isLimited(form) && !(form.businessStartTime && form.businessEndTime),
+  ],
+  [
+    'businessStartTime',
+    '营业执照失效日期不能小于生效日期',
+    form => isLimited(form) && isReversed(form.businessStartTime, form.businessEndTime),
+  ],
   ['businessStartTime', '营业执照已过期', form => isLimited(form) && isLicenceOver(form.businessEndTime)],
   ['juridicalPerson', '法人代表不能为空'],
   ['juridicalCardNumber', '法人证件编码不能为空'],

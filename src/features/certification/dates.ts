@@ -16,4 +16,7 @@ export const isReversed = (start: DateText, end: DateText): boolean => !!start &
 export const isOverDay = (end: DateText): boolean => dayjs(end || NaN).isBefore(dayjs(), 'day')
 
 /** Whether a business licence has run out. Unlike a card it is refused on its last day already. */
-export const isLicenceOver = (end: DateText): boolean => dayjs(end || NaN).startOf('day').isBefore(dayjs())
+export const isLicenceOver = (end: DateText): boolean =>
+  dayjs(end || NaN)
+    .startOf('day')
+    .isBefore(dayjs())

@@ -4,10 +4,18 @@ import { firstWrong } from '@/composables/useForm'
 import { personCertification, personChecks, type PersonForm, personForm } from './person'
 
 const day = (offset: number) => dayjs().add(offset, 'day').format('YYYY-MM-DD')
-const [front, back] = [{ id: 7, path: '/front.png' }, { id: 8, path: '/back.png' }]
+const [front, back] = [
+  { id: 7, path: '/front.png' },
+  { id: 8, path: '/back.png' },
+]
 
 const good: PersonForm = {
-  name: '王新', cardNumber: '34010219970430531X', cardStartTime: '2020-05-06', cardEndTime: day(0), contactAddress: '合肥市', idCardPic: { front, back },
+  name: '王新',
+  cardNumber: '34010219970430531X',
+  cardStartTime: '2020-05-06',
+  cardEndTime: day(0),
+  contactAddress: '合肥市',
+  idCardPic: { front, back },
 }
 
 test.each<[Partial<PersonForm>, string | undefined]>([
@@ -26,11 +34,27 @@ test.each<[Partial<PersonForm>, string | undefined]>([
 })
 
 test('sends the stored record back with what was changed, but nothing of the bank account', () => {
-  const stored = { id: 3, name: '王新', contactAddress: '合肥市', cardFrontAttachment: front, isUpdate: 1, bankName: '工商银行', bankCardNo: '6222' }
+  const stored = {
+    id: 3,
+    name: '王新',
+    contactAddress: '合肥市',
+    cardFrontAttachment: front,
+    isUpdate: 1,
+    bankName: '工商银行',
+    bankCardNo: '6222',
+  }
   const form = { ...personForm(stored), contactAddress: '芜湖市' }
   expect(personCertification({ ...form, idCardPic: { ...form.idCardPic, back } }, '13800000001')).toEqual({
-    id: 3, name: '王新', cardNumber: '', contactAddress: '芜湖市', isUpdate: 1, cardFrontAttachment: front, mobile: '13800000001',
-    cardFrontAttachmentId: 7, cardBackAttachmentId: 8, cardFaceAttachmentId: '',
+    id: 3,
+    name: '王新',
+    cardNumber: '',
+    contactAddress: '芜湖市',
+    isUpdate: 1,
+    cardFrontAttachment: front,
+    mobile: '13800000001',
+    cardFrontAttachmentId: 7,
+    cardBackAttachmentId: 8,
+    cardFaceAttachmentId: '',
   })
 })
 

@@ -7,10 +7,14 @@ import { isOverDay, isReversed } from './dates'
 import { type IdCardPictures, isSideMissing, storedPicture } from './pictures'
 
 /** What the form for a person's certification holds, beside all that the stored record has. */
-export interface PersonForm extends PersonRecord { idCardPic: IdCardPictures }
+export interface PersonForm extends PersonRecord {
+  idCardPic: IdCardPictures
+}
 
 export const personForm = (record?: PersonRecord | null): PersonForm => ({
-  name: '', cardNumber: '', contactAddress: '',
+  name: '',
+  cardNumber: '',
+  contactAddress: '',
   ...record,
   cardStartTime: formatDateShow(record?.cardStartTime) || undefined,
   cardEndTime: formatDateShow(record?.cardEndTime) || undefined,

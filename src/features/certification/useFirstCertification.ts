@@ -47,23 +47,24 @@ const outcomes: Record<number, () => Promise<unknown>> = {
 export const followUp = (): Promise<unknown> | undefined => outcomes[Number(currentUser().registerProveType)]?.()
 
 /**
- * Sends a user's first certification and sees to his new session, also when he has left the form in the meantime. What may
- * have been carried out already, because only the answer or the session got lost, is not sent again.
+ * Sends a user's first certification and sees to his new session, also when he has left the form in the meantime. What
+ * may have been carried out already, because only the answer or the session got lost, is not sent again.
  */
 export function useFirstCertification() {
   /** what was sent last, as long as the user has no session for it */
   let unsettled = ''
-  onPageClose(() => { if (unsettled) void renewSession(quietly(portalApi)).catch(ignoreRefusal) })
+  onPageClose(() => {
+    if (unsettled) void renewSession(quietly(portalApi)).catch(ignoreRefusal)
+  })
 
   return async function certify(certification: PersonCertification): Promise<void> {
     const text = JSON.stringify(certification)
-    const isCertified = text === unsettled && await renewSession()
+    const isCertified = text === unsettled && (await renewSession())
     unsettled = ''
     try {
       if (!isCertified) await portalApi.personal_certify(certification)
       await followUp()
-    }
-    catch (reason) {
+    } catch (reason) {
       unsettled = text
       throw reason
     }

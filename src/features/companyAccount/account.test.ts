@@ -7,27 +7,78 @@ import { accountForm, accountRequest, licenceTexts, YES_NO } from './account'
 
 const file = (id: number) => ({ id, path: `/${id}.png`, name: `${id}.png` })
 const lists = {
-  jyzuzhxs: { options: options(['有限责任公司', '1']) }, tradetype: { options: options(['制造业', 'C']) },
-  industrycode: { options: options(['金属制品业', 'C33']) }, xwqybzhi: { options: YES_NO }, shangsbz: { options: YES_NO },
-  teshjjlx: { options: teshjjlxTypes }, xiaoshgm: { options: xiaoshgmTypes }, duigkhlx: { options: duigkhlxTypes },
+  jyzuzhxs: { options: options(['有限责任公司', '1']) },
+  tradetype: { options: options(['制造业', 'C']) },
+  industrycode: { options: options(['金属制品业', 'C33']) },
+  xwqybzhi: { options: YES_NO },
+  shangsbz: { options: YES_NO },
+  teshjjlx: { options: teshjjlxTypes },
+  xiaoshgm: { options: xiaoshgmTypes },
+  duigkhlx: { options: duigkhlxTypes },
 }
 const sending = { lists, smsid: 'SMS1', user: { userName: '顾岚', mobile: '13800000025' } }
 
 const person = {
-  id: 11, sharecardtype: '1', shareholdername: '沈钧', shareidnbr: '3401', shareratio: 60, cardFrontAttachmentId: 21, cardBackAttachmentId: 31,
+  id: 11,
+  sharecardtype: '1',
+  shareholdername: '沈钧',
+  shareidnbr: '3401',
+  shareratio: 60,
+  cardFrontAttachmentId: 21,
+  cardBackAttachmentId: 31,
 }
-const company = { id: 12, sharecardtype: '0', shareholdername: '长滩', shareidnbr: '9134', shareratio: 40, businessAttachmentId: 13 }
+const company = {
+  id: 12,
+  sharecardtype: '0',
+  shareholdername: '长滩',
+  shareidnbr: '9134',
+  shareratio: 40,
+  businessAttachmentId: 13,
+}
 const beneficiary = {
-  id: 14, benefname: '陶然', benefidnbr: '3402', shareHolderCardNo: '9134', province: '安徽省', city: '芜湖市', area: '弋江区',
-  benefstreet: '九华南路', cardFrontAttachmentId: 22, cardBackAttachmentId: 32,
+  id: 14,
+  benefname: '陶然',
+  benefidnbr: '3402',
+  shareHolderCardNo: '9134',
+  province: '安徽省',
+  city: '芜湖市',
+  area: '弋江区',
+  benefstreet: '九华南路',
+  cardFrontAttachmentId: 22,
+  cardBackAttachmentId: 32,
 }
 const stored: CompanyMemberAccount = {
-  bankUserId: 'LF7', name: '映川', socialCreditCode: '91', roleType: '一般纳税人', addressProvince: '安徽省', addressCity: '芜湖市',
-  addressArea: '鸠江区', address: '映川路8号', jyzuzhxs: '1', tradetype: 'C', industrycode: 'C33', xwqybzhi: '0', shangsbz: '2', teshjjlx: '00',
-  xiaoshgm: 3 as never, duigkhlx: '1', capital: 500, businessStartTime: '2019-05-20', businessEndTime: '2049-05-19', province: '安徽省',
-  city: '芜湖市', companyBankNo: '1307', branchBankName: '工商银行', companyBankCode: 'ICBC', subBranchBankName: '鸠江支行', branchBankNo: '102',
-  businessAttachments: [file(1)], juridicalCardFrontAttachment: file(2), juridicalCardBackAttachment: file(3),
-  entrustAttachments: [file(4), file(5)], transportBusinessLicenseAttach: file(6),
+  bankUserId: 'LF7',
+  name: '映川',
+  socialCreditCode: '91',
+  roleType: '一般纳税人',
+  addressProvince: '安徽省',
+  addressCity: '芜湖市',
+  addressArea: '鸠江区',
+  address: '映川路8号',
+  jyzuzhxs: '1',
+  tradetype: 'C',
+  industrycode: 'C33',
+  xwqybzhi: '0',
+  shangsbz: '2',
+  teshjjlx: '00',
+  xiaoshgm: 3 as never,
+  duigkhlx: '1',
+  capital: 500,
+  businessStartTime: '2019-05-20',
+  businessEndTime: '2049-05-19',
+  province: '安徽省',
+  city: '芜湖市',
+  companyBankNo: '1307',
+  branchBankName: '工商银行',
+  companyBankCode: 'ICBC',
+  subBranchBankName: '鸠江支行',
+  branchBankNo: '102',
+  businessAttachments: [file(1)],
+  juridicalCardFrontAttachment: file(2),
+  juridicalCardBackAttachment: file(3),
+  entrustAttachments: [file(4), file(5)],
+  transportBusinessLicenseAttach: file(6),
   shareholderslist: [
     { ...person, cardFrontAttachment: file(2), cardBackAttachment: file(3) },
     { ...company, businessAttachment: file(1) },
@@ -38,26 +89,65 @@ const stored: CompanyMemberAccount = {
 test('a stored account goes back as it came, with the names of its codes, files by their ids, and who acts for the company', () => {
   const request = accountRequest({ ...accountForm(stored), code: '246810' }, sending)
   expect(request).toMatchObject({
-    agree: true, bankUserId: 'LF7', roleType: '一般纳税人', capital: 500, businessStartTime: '2019-05-20', addressName: '安徽省芜湖市鸠江区',
-    addressArea: '鸠江区', address: '映川路8号', magstreetName: '', jyzuzhxsName: '有限责任公司', tradetypeName: '制造业',
-    industrycodeName: '金属制品业', xwqybzhiName: '否', shangsbzName: '是', xiaoshgmName: '1000(含)-10000万元', branchBankCode: 'ICBC', taxRate: '',
-    businessAttachmentIds: 1, juridicalCardFrontAttachmentId: 2, juridicalCardBackAttachmentId: 3, entrustAttachmentIds: '4,5',
-    entrustAttachmentName: '4.png', transportBusinessLicense: 6, operator: '顾岚', operatorMobile: '13800000025', smsid: 'SMS1',
+    agree: true,
+    bankUserId: 'LF7',
+    roleType: '一般纳税人',
+    capital: 500,
+    businessStartTime: '2019-05-20',
+    addressName: '安徽省芜湖市鸠江区',
+    addressArea: '鸠江区',
+    address: '映川路8号',
+    magstreetName: '',
+    jyzuzhxsName: '有限责任公司',
+    tradetypeName: '制造业',
+    industrycodeName: '金属制品业',
+    xwqybzhiName: '否',
+    shangsbzName: '是',
+    xiaoshgmName: '1000(含)-10000万元',
+    branchBankCode: 'ICBC',
+    taxRate: '',
+    businessAttachmentIds: 1,
+    juridicalCardFrontAttachmentId: 2,
+    juridicalCardBackAttachmentId: 3,
+    entrustAttachmentIds: '4,5',
+    entrustAttachmentName: '4.png',
+    transportBusinessLicense: 6,
+    operator: '顾岚',
+    operatorMobile: '13800000025',
+    smsid: 'SMS1',
     verifyCode: '246810',
   })
   expect(request.sysCompanyBankInfoDTO).toEqual({
-    companyBankNo: '1307', branchBankName: '工商银行', companyBankCode: 'ICBC', subBranchBankName: '鸠江支行', branchBankNo: '102',
-    province: '安徽省', city: '芜湖市', reserveMobile: '13800000025',
+    companyBankNo: '1307',
+    branchBankName: '工商银行',
+    companyBankCode: 'ICBC',
+    subBranchBankName: '鸠江支行',
+    branchBankNo: '102',
+    province: '安徽省',
+    city: '芜湖市',
+    reserveMobile: '13800000025',
   })
   expect([request.shareholderslist, request.beneflist]).toEqual([[person, company], [beneficiary]])
-  for (const field of ['companyBankNo', 'idCardPic', 'businessPic', 'entrustAttachments', 'code', 'shareholders', 'addressRegion', 'agreed']) {
+  for (const field of [
+    'companyBankNo',
+    'idCardPic',
+    'businessPic',
+    'entrustAttachments',
+    'code',
+    'shareholders',
+    'addressRegion',
+    'agreed',
+  ]) {
     expect(request).not.toHaveProperty(field)
   }
 })
 
 test('the short form sends shareholders and beneficiaries exactly as they were loaded', () => {
   const { shareholderslist, beneflist } = accountRequest(accountForm(stored, { short: true }), sending)
-  expect({ shareholderslist, beneflist }).toEqual({ shareholderslist: stored.shareholderslist, beneflist: stored.beneflist })
+  expect({ shareholderslist, beneflist }).toEqual({
+    shareholderslist: stored.shareholderslist,
+    beneflist: stored.beneflist,
+  })
 })
 
 test("a person's record fills nothing in, and there is a row of each kind to begin with", () => {
@@ -69,9 +159,21 @@ test("a person's record fills nothing in, and there is a row of each kind to beg
 
 test('a new licence brings its own validity, but not the kind of company; without it all of that is empty', () => {
   const licence = {
-    name: '映川', socialCreditCode: '91', address: '映川路8号', type: 4, isLongTerm: 1, capital: -1, establishmentTime: '2019-05-20',
-    businessScope: '销售', businessStartTime: '20190520', businessEndTime: '长期',
+    name: '映川',
+    socialCreditCode: '91',
+    address: '映川路8号',
+    type: 4,
+    isLongTerm: 1,
+    capital: -1,
+    establishmentTime: '2019-05-20',
+    businessScope: '销售',
+    businessStartTime: '20190520',
+    businessEndTime: '长期',
   }
-  expect(licenceTexts(licence)).toEqual({ ...omit(licence, ['type', 'isLongTerm']), capital: '', businessStartTime: '2019-05-20' })
+  expect(licenceTexts(licence)).toEqual({
+    ...omit(licence, ['type', 'isLongTerm']),
+    capital: '',
+    businessStartTime: '2019-05-20',
+  })
   expect(licenceTexts()).toEqual(Object.fromEntries(Object.keys(licence).map(name => [name, ''])))
 })

@@ -8,19 +8,38 @@ import { dayText } from '@/features/certification/dates'
 import { type IdCardPictures, type Picture, storedPicture } from '@/features/certification/pictures'
 import { omit } from '@/util/omit'
 import { formatDateShow, getLabelName } from '@/util/utils'
-import { type BeneficiaryRow, beneficiaryRow, regionOf, sentBeneficiary, sentShareholder, type ShareholderRow, shareholderRow } from './owners'
+import {
+  type BeneficiaryRow,
+  beneficiaryRow,
+  regionOf,
+  sentBeneficiary,
+  sentShareholder,
+  type ShareholderRow,
+  shareholderRow,
+} from './owners'
 
 /** What the bank sorts a company by. */
-export type Classification = 'jyzuzhxs' | 'xwqybzhi' | 'tradetype' | 'industrycode' | 'teshjjlx' | 'xiaoshgm' | 'shangsbz' | 'duigkhlx'
-const CLASSIFICATIONS: Classification[] =
-  ['jyzuzhxs', 'xwqybzhi', 'tradetype', 'industrycode', 'teshjjlx', 'xiaoshgm', 'shangsbz', 'duigkhlx']
+export type Classification =
+  'jyzuzhxs' | 'xwqybzhi' | 'tradetype' | 'industrycode' | 'teshjjlx' | 'xiaoshgm' | 'shangsbz' | 'duigkhlx'
+const CLASSIFICATIONS: Classification[] = [
+  'jyzuzhxs',
+  'xwqybzhi',
+  'tradetype',
+  'industrycode',
+  'teshjjlx',
+  'xiaoshgm',
+  'shangsbz',
+  'duigkhlx',
+]
 
 export const YES_NO = options(['是', '1'], ['否', '0'])
 
 /** The lists that each is chosen from. */
 export type ClassificationLists = Record<Classification, { options: readonly Option<string>[] }>
 
-/** The company's account as its form holds it: the record, with rows for its owners unless the form leaves them alone. */
+/**
+ * The company's account as its form holds it: the record, with rows for its owners unless the form leaves them alone.
+ */
 export interface AccountForm extends CompanyMemberAccount, Record<`${AccountPlace}Region`, RegionNames> {
   agreed: boolean
   businessPic?: Picture
@@ -45,29 +64,34 @@ function codeOf(record: CompanyMemberAccount, name: Classification): string {
 export function accountForm(stored: CompanyMemberAccount, { short = false } = {}): AccountForm {
   const record = stored.roleType === '个人' ? {} : stored
   const codes = CLASSIFICATIONS.map(name => [name, codeOf(record, name)])
-  const regions = PLACES.map(place =>
-    [`${place}Region`, regionOf(record[`${place}Province`], record[`${place}City`], record[`${place}Area`])])
+  const regions = PLACES.map(place => [
+    `${place}Region`,
+    regionOf(record[`${place}Province`], record[`${place}City`], record[`${place}Area`]),
+  ])
   return {
     ...record,
-    ...Object.fromEntries(codes) as Record<Classification, string>,
-    ...Object.fromEntries(regions) as Record<typeof REGIONS[number], RegionNames>,
+    ...(Object.fromEntries(codes) as Record<Classification, string>),
+    ...(Object.fromEntries(regions) as Record<(typeof REGIONS)[number], RegionNames>),
     agreed: false,
     juridicalCardStartTime: formatDateShow(record.juridicalCardStartTime),
     juridicalCardEndTime: formatDateShow(record.juridicalCardEndTime),
     businessPic: storedPicture(record.businessAttachments?.[0]),
-    idCardPic: { front: storedPicture(record.juridicalCardFrontAttachment), back: storedPicture(record.juridicalCardBackAttachment) },
+    idCardPic: {
+      front: storedPicture(record.juridicalCardFrontAttachment),
+      back: storedPicture(record.juridicalCardBackAttachment),
+    },
     branchBankAdress: record.province ? regionOf(record.province, record.city) : [],
-    ...!short && {
+    ...(!short && {
       shareholders: (record.shareholderslist?.length ? record.shareholderslist : [{}]).map(shareholderRow),
       beneficiaries: (record.beneflist?.length ? record.beneflist : [{}]).map(beneficiaryRow),
-    },
+    }),
     code: '',
   }
 }
 
 /**
- * What is read from a business licence, or nothing when it has been taken away. Unlike a certification the account doesn't
- * take the kind of company from it.
+ * What is read from a business licence, or nothing when it has been taken away. Unlike a certification the account
+ * doesn't take the kind of company from it.
  */
 export function licenceTexts(licence?: RecognisedText['license']): Partial<AccountForm> {
   if (!licence) return licenceFields() as Partial<AccountForm>
@@ -77,8 +101,22 @@ export function licenceTexts(licence?: RecognisedText['license']): Partial<Accou
 
 /** What only the screen needs, and what is sent in another place. */
 const NOT_SENT = [
-  'agreed', 'businessPic', 'idCardPic', ...REGIONS, 'branchBankAdress', 'shareholders', 'beneficiaries', 'code', 'entrustAttachments',
-  'transportBusinessLicenseId', 'businessTime', 'branchBankName', 'branchBankNo', 'companyBankNo', 'subBranchBankName', 'companyBankCode',
+  'agreed',
+  'businessPic',
+  'idCardPic',
+  ...REGIONS,
+  'branchBankAdress',
+  'shareholders',
+  'beneficiaries',
+  'code',
+  'entrustAttachments',
+  'transportBusinessLicenseId',
+  'businessTime',
+  'branchBankName',
+  'branchBankNo',
+  'companyBankNo',
+  'subBranchBankName',
+  'companyBankCode',
   'reserveMobile',
 ] as const
 
@@ -90,14 +128,28 @@ export const nameOf = (form: AccountForm, name: Classification, lists: Classific
 
 /** The whole account, to open it or to change it. `smsid` belongs to the bank's code. */
 export function accountRequest(
-  form: AccountForm, { lists, smsid, user: { userName, mobile } }: { lists: ClassificationLists; smsid: string; user: Partial<UserRecord> },
+  form: AccountForm,
+  {
+    lists,
+    smsid,
+    user: { userName, mobile },
+  }: { lists: ClassificationLists; smsid: string; user: Partial<UserRecord> },
 ): CompanyMemberAccountRequest {
   const names = CLASSIFICATIONS.map(name => [`${name}Name`, nameOf(form, name, lists)])
-  const places = PLACES.flatMap((place) => {
+  const places = PLACES.flatMap(place => {
     const region = form[`${place}Region`]
-    return [...['Province', 'City', 'Area'].map((level, index) => [place + level, region[index] ?? '']), [`${place}Name`, region.join('')]]
+    return [
+      ...['Province', 'City', 'Area'].map((level, index) => [place + level, region[index] ?? '']),
+      [`${place}Name`, region.join('')],
+    ]
   })
-  const { companyBankNo = '', branchBankName = '', companyBankCode = '', subBranchBankName = '', branchBankNo = '' } = form
+  const {
+    companyBankNo = '',
+    branchBankName = '',
+    companyBankCode = '',
+    subBranchBankName = '',
+    branchBankNo = '',
+  } = form
   const [province, city] = form.branchBankAdress
   return {
     ...BLANKS,
@@ -112,11 +164,17 @@ export function accountRequest(
     entrustAttachmentName: form.entrustAttachments?.[0]?.name ?? '',
     transportBusinessLicense: form.transportBusinessLicenseAttach?.id ?? '',
     sysCompanyBankInfoDTO: {
-      companyBankNo, branchBankName, companyBankCode, subBranchBankName, branchBankNo, province: province ?? '', city: city ?? '',
+      companyBankNo,
+      branchBankName,
+      companyBankCode,
+      subBranchBankName,
+      branchBankNo,
+      province: province ?? '',
+      city: city ?? '',
       reserveMobile: mobile,
     },
-    ...form.shareholders && { shareholderslist: form.shareholders.map(sentShareholder) },
-    ...form.beneficiaries && { beneflist: form.beneficiaries.map(sentBeneficiary) },
+    ...(form.shareholders && { shareholderslist: form.shareholders.map(sentShareholder) }),
+    ...(form.beneficiaries && { beneflist: form.beneficiaries.map(sentBeneficiary) }),
     operator: userName,
     operatorMobile: mobile,
     smsid,

@@ -12,24 +12,80 @@ const idCardPic = { front: picture, back: picture }
 
 const yesNo = { options: options(['是', '1'], ['否', '0']) }
 const lists = {
-  jyzuzhxs: yesNo, xwqybzhi: yesNo, tradetype: yesNo, industrycode: yesNo, teshjjlx: yesNo, xiaoshgm: yesNo, shangsbz: yesNo,
+  jyzuzhxs: yesNo,
+  xwqybzhi: yesNo,
+  tradetype: yesNo,
+  industrycode: yesNo,
+  teshjjlx: yesNo,
+  xiaoshgm: yesNo,
+  shangsbz: yesNo,
   duigkhlx: yesNo,
 }
 const region = ['安徽省', '芜湖市', '鸠江区']
 
-const person = { ...shareholderRow(), sharecardtype: '1', shareholdername: '沈钧', shareidnbr: '3401', shareratio: '60', idCardPic }
-const company = { ...shareholderRow(), sharecardtype: '0', shareholdername: '长滩', shareidnbr: '9134', shareratio: 40, licence: picture }
+const person = {
+  ...shareholderRow(),
+  sharecardtype: '1',
+  shareholdername: '沈钧',
+  shareidnbr: '3401',
+  shareratio: '60',
+  idCardPic,
+}
+const company = {
+  ...shareholderRow(),
+  sharecardtype: '0',
+  shareholdername: '长滩',
+  shareidnbr: '9134',
+  shareratio: 40,
+  licence: picture,
+}
 const beneficiary = {
-  ...beneficiaryRow(), benefname: '陶然', benefidnbr: '3402', benefstreet: '九华南路', shareHolderCardNo: '9134', region, idCardPic,
+  ...beneficiaryRow(),
+  benefname: '陶然',
+  benefidnbr: '3402',
+  benefstreet: '九华南路',
+  shareHolderCardNo: '9134',
+  region,
+  idCardPic,
 }
 const good: AccountForm = {
-  ...accountForm({}), agreed: true, businessPic: picture, name: '映川', socialCreditCode: '91', addressRegion: region, address: '映川路',
-  companyReserveMobile: '13800000025', jyzuzhxs: '1', magstreetRegion: region, magstreet: '映川路', xwqybzhi: '1', tradetype: '1',
-  industrycode: '1', teshjjlx: '1', xiaoshgm: '1', shangsbz: '0', postcode: '241000', duigkhlx: '1', juridicalPerson: '王新',
-  juridicalCardNumber: '340102199704305310', juridicalTelephone: '13800000025', juridicalContactAddressRegion: region,
-  juridicalContactAddress: '映川路', idCardPic, juridicalCardStartTime: '2020-05-06', juridicalCardEndTime: day(0), companyBankNo: '1307',
-  branchBankName: '工商银行', subBranchBankName: '鸠江支行', branchBankNo: '102', opmagstreetRegion: region, opmagstreet: '映川路',
-  shareholders: [person, company], beneficiaries: [beneficiary], branchBankAdress: region.slice(0, 2), code: '246810',
+  ...accountForm({}),
+  agreed: true,
+  businessPic: picture,
+  name: '映川',
+  socialCreditCode: '91',
+  addressRegion: region,
+  address: '映川路',
+  companyReserveMobile: '13800000025',
+  jyzuzhxs: '1',
+  magstreetRegion: region,
+  magstreet: '映川路',
+  xwqybzhi: '1',
+  tradetype: '1',
+  industrycode: '1',
+  teshjjlx: '1',
+  xiaoshgm: '1',
+  shangsbz: '0',
+  postcode: '241000',
+  duigkhlx: '1',
+  juridicalPerson: '王新',
+  juridicalCardNumber: '340102199704305310',
+  juridicalTelephone: '13800000025',
+  juridicalContactAddressRegion: region,
+  juridicalContactAddress: '映川路',
+  idCardPic,
+  juridicalCardStartTime: '2020-05-06',
+  juridicalCardEndTime: day(0),
+  companyBankNo: '1307',
+  branchBankName: '工商银行',
+  subBranchBankName: '鸠江支行',
+  branchBankNo: '102',
+  opmagstreetRegion: region,
+  opmagstreet: '映川路',
+  shareholders: [person, company],
+  beneficiaries: [beneficiary],
+  branchBankAdress: region.slice(0, 2),
+  code: '246810',
 }
 
 const wrongIn = (form: AccountForm) => firstWrong(form, accountChecks(form, { lists, socialCreditCode: '91' }))
@@ -43,16 +99,46 @@ test('who fills an empty form by what is complained about is led through all of 
     complaints.push(wrong.text)
   }
   expect(complaints).toEqual([
-    '请先阅读并同意协议内容!', '请上传营业执照！', '单位名称不能为空', '社会统一信用代码不能为空', '注册所在地区不能为空', '注册详细地址不能为空',
-    '企业联系电话不能为空', '经营组织形式不能为空', '经营所在地区不能为空', '经营详细地址不能为空', '是否小微企业不能为空', '所属行业不能为空',
-    '特殊经济区类型不能为空', '年销售规模不能为空', '是否上市公司不能为空', '企业邮政编码不能为空', '对公客户类型不能为空', '法人代表不能为空',
-    '法人证件编码不能为空', '行业类别不能为空', '法人联系方式不能为空', '法人所在地区不能为空', '法人详细地址不能为空', '请上传身份证照片正反面',
-    '法人身份证有效期不能为空', '企业银行账户不能为空', '分行名称不能为空', '支行名称不能为空', '分支行行号不能为空', '经办人所在地区不能为空',
-    '经办人详细地址不能为空', '股东类型不能为空', '请上传受益人身份证照片正反面', '请选择开户行所在地', '验证码不能为空',
+    '请先阅读并同意协议内容!',
+    '请上传营业执照！',
+    '单位名称不能为空',
+    '社会统一信用代码不能为空',
+    '注册所在地区不能为空',
+    '注册详细地址不能为空',
+    '企业联系电话不能为空',
+    '经营组织形式不能为空',
+    '经营所在地区不能为空',
+    '经营详细地址不能为空',
+    '是否小微企业不能为空',
+    '所属行业不能为空',
+    '特殊经济区类型不能为空',
+    '年销售规模不能为空',
+    '是否上市公司不能为空',
+    '企业邮政编码不能为空',
+    '对公客户类型不能为空',
+    '法人代表不能为空',
+    '法人证件编码不能为空',
+    '行业类别不能为空',
+    '法人联系方式不能为空',
+    '法人所在地区不能为空',
+    '法人详细地址不能为空',
+    '请上传身份证照片正反面',
+    '法人身份证有效期不能为空',
+    '企业银行账户不能为空',
+    '分行名称不能为空',
+    '支行名称不能为空',
+    '分支行行号不能为空',
+    '经办人所在地区不能为空',
+    '经办人详细地址不能为空',
+    '股东类型不能为空',
+    '请上传受益人身份证照片正反面',
+    '请选择开户行所在地',
+    '验证码不能为空',
   ])
 })
 
-const holders = (...shares: (number | string)[]): ShareholderRow[] => shares.map(shareratio => ({ ...company, shareratio }))
+const holders = (...shares: (number | string)[]): ShareholderRow[] =>
+  shares.map(shareratio => ({ ...company, shareratio }))
 
 test.each<[Partial<AccountForm>, string | undefined]>([
   [{ socialCreditCode: '92', companyReserveMobile: '' }, '社会统一信用代码不能更改'],

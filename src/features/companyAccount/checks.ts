@@ -18,7 +18,11 @@ export const OTHER_COMPANY = '社会统一信用代码不能更改'
 export function accountChecks(form: AccountForm, { lists, socialCreditCode }: Known): Check<AccountForm>[] {
   const { shareholders, beneficiaries } = form
   /** A code that its list doesn't have shows as nothing, and counts as nothing. */
-  const chosen = (name: Classification, text: string): Check<AccountForm> => [name, text, data => !nameOf(data, name, lists)]
+  const chosen = (name: Classification, text: string): Check<AccountForm> => [
+    name,
+    text,
+    data => !nameOf(data, name, lists),
+  ]
   return [
     ['agreed', '请先阅读并同意协议内容!', ({ agreed }) => !agreed],
     ['businessPic', '请上传营业执照！'],
@@ -41,7 +45,7 @@ export function accountChecks(form: AccountForm, { lists, socialCreditCode }: Kn
     chosen('duigkhlx', '对公客户类型不能为空'),
     ['juridicalPerson', '法人代表不能为空'],
     ['juridicalCardNumber', '法人证件编码不能为空'],
-    ...shareholders ? [chosen('tradetype', '行业类别不能为空')] : [],
+    ...(shareholders ? [chosen('tradetype', '行业类别不能为空')] : []),
     ['juridicalCardNumber', '法人证件编码不正确', data => !isIdCard(data.juridicalCardNumber)],
     ['juridicalTelephone', '法人联系方式不能为空'],
     ['juridicalTelephone', '法人联系方式不正确', data => !isMobile(data.juridicalTelephone)],
@@ -54,11 +58,17 @@ export function accountChecks(form: AccountForm, { lists, socialCreditCode }: Kn
     ['branchBankNo', '分支行行号不能为空'],
     ['opmagstreetRegion', '经办人所在地区不能为空'],
     ['opmagstreet', '经办人详细地址不能为空'],
-    ...shareholders ? [
-      ...inRows(form, 'shareholders', shareholderChecks),
-      [`shareholders.${shareholders.length - 1}.shareratio`, '持股比例之和不得大于100%', () => totalOf(shareholders, 'shareratio') > 100],
-    ] satisfies Check<AccountForm>[] : [],
-    ...shareholders && beneficiaries ? inRows(form, 'beneficiaries', beneficiaryChecks(shareholders)) : [],
+    ...(shareholders
+      ? ([
+          ...inRows(form, 'shareholders', shareholderChecks),
+          [
+            `shareholders.${shareholders.length - 1}.shareratio`,
+            '持股比例之和不得大于100%',
+            () => totalOf(shareholders, 'shareratio') > 100,
+          ],
+        ] satisfies Check<AccountForm>[])
+      : []),
+    ...(shareholders && beneficiaries ? inRows(form, 'beneficiaries', beneficiaryChecks(shareholders)) : []),
     ['branchBankAdress', '请选择开户行所在地'],
     ...accountCodeChecks,
   ]

@@ -6,7 +6,10 @@ import { type IdCardPictures, isSideMissing, type Picture, storedPicture } from 
 
 /** Who holds the company, and the people behind them, as the form has them: rows to fill. */
 
-interface Row { id: number | null; idCardPic: IdCardPictures }
+interface Row {
+  id: number | null
+  idCardPic: IdCardPictures
+}
 
 export interface ShareholderRow
   extends Row, Required<Pick<Shareholder, 'shareholdername' | 'shareidnbr' | 'shareratio' | 'sharecardtype'>> {
@@ -14,7 +17,8 @@ export interface ShareholderRow
   licence?: Picture
 }
 
-export interface BeneficiaryRow extends Row, Required<Pick<Beneficiary, 'benefname' | 'benefidnbr' | 'benefstreet' | 'shareHolderCardNo'>> {
+export interface BeneficiaryRow
+  extends Row, Required<Pick<Beneficiary, 'benefname' | 'benefidnbr' | 'benefstreet' | 'shareHolderCardNo'>> {
   region: RegionNames
 }
 
@@ -22,7 +26,7 @@ export const SHAREHOLDER_TYPES = options(['个人', '1'], ['企业', '0'])
 export const isPerson = ({ sharecardtype }: Pick<ShareholderRow, 'sharecardtype'>): boolean => sharecardtype === '1'
 
 /** Without any name it is empty, as a field that asks to be filled. */
-export const regionOf = (...names: RegionNames): RegionNames => names.some(Boolean) ? names : []
+export const regionOf = (...names: RegionNames): RegionNames => (names.some(Boolean) ? names : [])
 
 type StoredPicture = Parameters<typeof storedPicture>[0]
 
@@ -58,9 +62,10 @@ export const beneficiaryRow = (stored: Beneficiary = {}): BeneficiaryRow => ({
 })
 
 /** Whom a beneficiary can belong to. A shareholder is known by his number, so one without can't be chosen yet. */
-export const shareholderOptions = (shareholders: readonly ShareholderRow[]): Option<string>[] => shareholders
-  .filter(({ shareholdername, shareidnbr }) => shareholdername && shareidnbr)
-  .map(({ shareholdername, shareidnbr }) => ({ label: shareholdername, value: shareidnbr }))
+export const shareholderOptions = (shareholders: readonly ShareholderRow[]): Option<string>[] =>
+  shareholders
+    .filter(({ shareholdername, shareidnbr }) => shareholdername && shareidnbr)
+    .map(({ shareholdername, shareidnbr }) => ({ label: shareholdername, value: shareidnbr }))
 
 export const shareholderChecks = (row: ShareholderRow): Check<ShareholderRow>[] => [
   ['sharecardtype', '股东类型不能为空'],
@@ -77,13 +82,19 @@ export const beneficiaryChecks = (shareholders: readonly ShareholderRow[]): Chec
   ['idCardPic', '请上传受益人身份证照片正反面', isSideMissing],
   ['benefname', '受益人名称不能为空'],
   ['benefidnbr', '受益人证件号码不能为空'],
-  ['shareHolderCardNo', '隶属股东不能为空',
-    ({ shareHolderCardNo }) => !shareholderOptions(shareholders).some(({ value }) => value === shareHolderCardNo)],
+  [
+    'shareHolderCardNo',
+    '隶属股东不能为空',
+    ({ shareHolderCardNo }) => !shareholderOptions(shareholders).some(({ value }) => value === shareHolderCardNo),
+  ],
   ['region', '受益人所属地区不能为空'],
   ['benefstreet', '受益人详细地址不能为空'],
 ]
 
-const idCardIds = ({ idCardPic: { front, back } }: Row) => ({ cardFrontAttachmentId: front?.id, cardBackAttachmentId: back?.id })
+const idCardIds = ({ idCardPic: { front, back } }: Row) => ({
+  cardFrontAttachmentId: front?.id,
+  cardBackAttachmentId: back?.id,
+})
 
 export function sentShareholder(row: ShareholderRow): Shareholder {
   const { id, sharecardtype, shareholdername, shareidnbr, shareratio, licence } = row

@@ -12,8 +12,12 @@ test.each([
   ['1970-01-01', false, false],
   [undefined, false, false],
 ])('licences that end on %s: the business licence has run out %s, the others %s', (end, business, others) => {
-  expect(certificationDetail({ businessEndTime: end, transportBusinessEndTime: end, auctionApprovalCertEndTime: end })).toMatchObject({
-    showErrorMsgFompany: business, showErrorMsgFortransportBusinessTime: others, showErrorMsgForauctionApprovalCertTime: others,
+  expect(
+    certificationDetail({ businessEndTime: end, transportBusinessEndTime: end, auctionApprovalCertEndTime: end }),
+  ).toMatchObject({
+    showErrorMsgFompany: business,
+    showErrorMsgFortransportBusinessTime: others,
+    showErrorMsgForauctionApprovalCertTime: others,
   })
 })
 
@@ -30,23 +34,44 @@ test.each([
 })
 
 test('a natural person has nothing on the pages of a company', () => {
-  const person: CompanyRecord = { id: 5, name: '孙建国', roleType: '个人', type: '个人', isLongTerm: '是', approvalStatus: '审批通过' }
+  const person: CompanyRecord = {
+    id: 5,
+    name: '孙建国',
+    roleType: '个人',
+    type: '个人',
+    isLongTerm: '是',
+    approvalStatus: '审批通过',
+  }
   expect(companyOf(person)).toEqual({})
   expect(certificationDetail(person)).toEqual(certificationDetail(null))
   expect(certificationDetail(person)).not.toHaveProperty('name')
 })
 
 test.each([
-  [{ isLongTerm: '否', type: '私营企业' }, { isLongTerm: '否', type: '私营企业' }],
-  [{ isLongTerm: '是', type: '合伙企业' }, { isLongTerm: '是', type: undefined }],
+  [
+    { isLongTerm: '否', type: '私营企业' },
+    { isLongTerm: '否', type: '私营企业' },
+  ],
+  [
+    { isLongTerm: '是', type: '合伙企业' },
+    { isLongTerm: '是', type: undefined },
+  ],
   [{ isLongTerm: '长期' }, { isLongTerm: '是' }],
 ])('of %j the page shows %j', (record, shown) => {
   expect(certificationDetail({ roleType: '贸易商', ...record })).toMatchObject(shown)
 })
 
 test('an auctioneer has his pictures in their places, and a company without any has one blank', () => {
-  const [front, licence] = [{ id: 1, path: '/1.png' }, { id: 2, path: '/2.png' }]
-  const auctioneer = { name: '沈槐', cardEndTime: '1970-01-01', cardFrontAttachment: front, auctioneerLicenseAttachments: [licence] }
+  const [front, licence] = [
+    { id: 1, path: '/1.png' },
+    { id: 2, path: '/2.png' },
+  ]
+  const auctioneer = {
+    name: '沈槐',
+    cardEndTime: '1970-01-01',
+    cardFrontAttachment: front,
+    auctioneerLicenseAttachments: [licence],
+  }
   expect(certificationDetail({ roleType: '拍卖企业', auctioneerDTO: [auctioneer] }).auctioneerDTO).toMatchObject([
     { name: '沈槐', cardEndTime: '', idCardPic: { front, back: undefined }, auctioneerLicense: licence },
   ])

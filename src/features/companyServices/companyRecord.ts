@@ -6,7 +6,9 @@ import { formatDateShow } from '@/util/utils'
 
 /** A record with nothing for the dates that were never set. */
 const withoutUnsetDates = <Stored extends object>(record: Stored): Stored =>
-  Object.fromEntries(Object.entries(record).map(([name, value]) => [name, typeof value === 'string' ? formatDateShow(value) : value])) as Stored
+  Object.fromEntries(
+    Object.entries(record).map(([name, value]) => [name, typeof value === 'string' ? formatDateShow(value) : value]),
+  ) as Stored
 
 /** A company's record as its pages show it. Of a natural person's they show nothing. */
 export const companyOf = (record: CompanyRecord | null): CompanyRecord =>
@@ -24,7 +26,10 @@ interface AuctioneerDetail extends Auctioneer {
 
 const auctioneerDetail = (auctioneer: Auctioneer): AuctioneerDetail => ({
   ...withoutUnsetDates(auctioneer),
-  idCardPic: { front: storedPicture(auctioneer.cardFrontAttachment), back: storedPicture(auctioneer.cardBackAttachment) },
+  idCardPic: {
+    front: storedPicture(auctioneer.cardFrontAttachment),
+    back: storedPicture(auctioneer.cardBackAttachment),
+  },
   auctioneerLicense: storedPicture(auctioneer.auctioneerLicenseAttachments?.[0]),
 })
 
@@ -50,7 +55,10 @@ export function certificationDetail(stored: CompanyRecord | null): Certification
     businessPic: storedPicture(company.businessAttachments?.[0]),
     transportBusinessLicense: storedPicture(company.transportBusinessLicenseAttach),
     auctionApprovalCert: storedPicture(company.auctionApprovalCertAttachments?.[0]),
-    idCardPic: { front: storedPicture(company.juridicalCardFrontAttachment), back: storedPicture(company.juridicalCardBackAttachment) },
+    idCardPic: {
+      front: storedPicture(company.juridicalCardFrontAttachment),
+      back: storedPicture(company.juridicalCardBackAttachment),
+    },
     auctioneerDTO: (auctioneerDTO?.length ? auctioneerDTO : [{}]).map(auctioneerDetail),
     showErrorMsgFompany: isLicenceOver(company.businessEndTime),
     showErrorMsgFortransportBusinessTime: isOverDay(company.transportBusinessEndTime),

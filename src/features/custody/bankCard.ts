@@ -20,7 +20,10 @@ export const bankCardChecks: readonly Check<BankCard>[] = [
   ['reserveMobile', '预留手机号不正确', ({ reserveMobile }) => !wideMobileReg.test(reserveMobile)],
 ]
 
-/** Of the code with which an account is opened, changed or bound to a card. A payment has words of its own: `bankCodeChecks`. */
+/**
+ * Of the code with which an account is opened, changed or bound to a card. A payment has words of its own:
+ * `bankCodeChecks`.
+ */
 export const accountCodeChecks: readonly Check<{ code: string }>[] = [
   ['code', '验证码不能为空'],
   ['code', '验证码不正确', ({ code }) => code.length < 6],
@@ -32,4 +35,5 @@ export function filterBankCardNo(bankCardNo: string | undefined = ''): string {
 }
 
 /** The same in brackets, as it stands behind the bank's name, and never broken over two lines. */
-export const bracketed = (bankCardNo?: string): string => bankCardNo ? `(${filterBankCardNo(bankCardNo)})`.replace(/ /g, '\u00A0') : ''
+export const bracketed = (bankCardNo?: string): string =>
+  bankCardNo ? `(${filterBankCardNo(bankCardNo)})`.replace(/ /g, '\u00A0') : ''

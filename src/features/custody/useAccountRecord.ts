@@ -7,8 +7,8 @@ import { isOffline } from '@/device/network'
 type Question = () => Promise<Answer<CustodyAccount | null>>
 
 /**
- * The user's account as several commands know it, each a part. They are asked at once, by `reload`, and what one has answered
- * stays until it answers anew.
+ * The user's account as several commands know it, each a part. They are asked at once, by `reload`, and what one has
+ * answered stays until it answers anew.
  */
 export function useAccountRecord(questions: readonly Question[]) {
   const data = shallowRef<CustodyAccount>({})
@@ -29,8 +29,7 @@ export function useAccountRecord(questions: readonly Question[]) {
         data.value = Object.assign({}, ...parts.values())
       }
       return 'answered'
-    }
-    catch (reason) {
+    } catch (reason) {
       ignoreRefusal(reason)
       return wasOffline || reason instanceof LostAnswer ? 'lost' : 'refused'
     }
@@ -45,7 +44,9 @@ export function useAccountRecord(questions: readonly Question[]) {
     state.value = outcomes.every(outcome => outcome === 'answered') ? 'loaded' : 'failed'
   }
 
-  onScopeDispose(() => { latest++ })
+  onScopeDispose(() => {
+    latest++
+  })
 
   return { data, state, isAnswered, reload }
 }

@@ -9,9 +9,13 @@ export function useIndustries(typeOf: () => string | null | undefined) {
     const found = type ? await queryIndustries(type) : []
     return type === typeOf() ? found : industries.options
   })
-  watch(typeOf, () => {
-    industries.options = []
-    void industries.load()
-  }, { immediate: true })
+  watch(
+    typeOf,
+    () => {
+      industries.options = []
+      void industries.load()
+    },
+    { immediate: true },
+  )
   return industries
 }

@@ -8,7 +8,8 @@ const allowAmount = 1_000_000
 const isMore = (amount: string, than: CustodyAccount['usableamount']): boolean => bigMinus(amount, than) > 0
 
 /** Whatever the card, more than that is never sent. */
-export const isBeyondBalance = (amount: string, { usableamount }: CustodyAccount): boolean => isMore(amount, usableamount)
+export const isBeyondBalance = (amount: string, { usableamount }: CustodyAccount): boolean =>
+  isMore(amount, usableamount)
 
 /** What the field says of an amount. The custody bank's own cards take all that is there. */
 export function withdrawalChecks({ bankName, usableamount }: CustodyAccount): readonly Check<{ amount: string }>[] {

@@ -4,7 +4,10 @@ import type { Numeric } from '@/util/bigNumberHelpers'
 import { isEmpty } from '@/util/isEmpty'
 import { showWeight } from '@/util/utils'
 
-interface Units { numUnit?: string; weightUnit?: string }
+interface Units {
+  numUnit?: string
+  weightUnit?: string
+}
 
 /** How much of a line has got so far: "发货数量：" and "发货重量：". */
 export const amounts = (step: string, num: Numeric, weight: Numeric, { numUnit, weightUnit }: Units): Fact[] => [
@@ -17,7 +20,18 @@ export const amountsIfAny = (step: string, num: Numeric, weight: Numeric, units:
   amounts(step, num || undefined, weight || undefined, units)
 
 /** A vehicle to the buyer, who only has to know it when it comes. */
-export const vehicleFacts = ({ vehicleNo, driver, idCard, phone, startAddress, endAddress }: Partial<DeliveryVehicle>): Fact[] => [
-  fact('车牌号：', vehicleNo), fact('司机姓名：', driver), wide('司机身份证号：', idCard), strong('联系方式：', phone),
-  wide('发货地：', startAddress), wide('收货地：', endAddress),
+export const vehicleFacts = ({
+  vehicleNo,
+  driver,
+  idCard,
+  phone,
+  startAddress,
+  endAddress,
+}: Partial<DeliveryVehicle>): Fact[] => [
+  fact('车牌号：', vehicleNo),
+  fact('司机姓名：', driver),
+  wide('司机身份证号：', idCard),
+  strong('联系方式：', phone),
+  wide('发货地：', startAddress),
+  wide('收货地：', endAddress),
 ]

@@ -10,9 +10,12 @@ test.each([
   [8, 18.6795, '8', '18.679'],
   [8, 18.6794, '8', '18.679'],
   [0, 0, '0', '0.000'],
-])('of %d pieces and %d t that are left all is proposed, and never more', (num, weight, dispatchNum, dispatchWeight) => {
-  expect(line(num, weight)).toMatchObject({ deliveryItemId: 7, dispatchNum, dispatchWeight })
-})
+])(
+  'of %d pieces and %d t that are left all is proposed, and never more',
+  (num, weight, dispatchNum, dispatchWeight) => {
+    expect(line(num, weight)).toMatchObject({ deliveryItemId: 7, dispatchNum, dispatchWeight })
+  },
+)
 
 test.each([
   ['4', 2.5, 25, '10.000'],

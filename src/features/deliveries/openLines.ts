@@ -18,9 +18,23 @@ export const linesToTake = (order: OpenOrder | null | undefined, places: number)
     isChecked: false,
   }))
 
-export const chosenOf = <Line extends LineToTake>(lines: readonly Line[]): Line[] => lines.filter(({ isChecked }) => isChecked)
+export const chosenOf = <Line extends LineToTake>(lines: readonly Line[]): Line[] =>
+  lines.filter(({ isChecked }) => isChecked)
 
 /** What is taken of the chosen lines, as it is sent. */
 export const itemsToTake = (lines: readonly LineToTake[], orderId: string, applyTime: Date): ApplicationItem[] =>
-  chosenOf(lines).map(({ id: orderItemId, amt, breed, spec, currentNum: num, currentWeight: weight, numUnit, weightUnit }) =>
-    ({ amt: amt ?? 0, applyTime, breed, num, orderId, orderItemId, spec, weight, price: 0, numUnit, weightUnit }))
+  chosenOf(lines).map(
+    ({ id: orderItemId, amt, breed, spec, currentNum: num, currentWeight: weight, numUnit, weightUnit }) => ({
+      amt: amt ?? 0,
+      applyTime,
+      breed,
+      num,
+      orderId,
+      orderItemId,
+      spec,
+      weight,
+      price: 0,
+      numUnit,
+      weightUnit,
+    }),
+  )

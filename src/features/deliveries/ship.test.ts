@@ -1,12 +1,32 @@
 import { expect, test } from 'vitest'
 import type { PickUpItem } from '@/api/records/delivery'
 import { firstWrong } from '@/composables/useForm'
-import { lineChecks, linesToShip, type LineToShip, netWeight, shippedLines, shippedVehicles, vehicleChecks } from './ship'
+import {
+  lineChecks,
+  linesToShip,
+  type LineToShip,
+  netWeight,
+  shippedLines,
+  shippedVehicles,
+  vehicleChecks,
+} from './ship'
 import { type VehicleRow, vehicleRows } from './vehicles'
 
 const item: PickUpItem = {
-  id: 1, breed: '高线', spec: 'Φ6.5', material: 'HPB300', num: 12, weight: 25.32, numUnit: '件', weightUnit: '吨',
-  deliverNum: 0, deliverWeight: 7.2, tareWeight: 0, grossWeight: 0, transportNum: 0, transportWeight: 0,
+  id: 1,
+  breed: '高线',
+  spec: 'Φ6.5',
+  material: 'HPB300',
+  num: 12,
+  weight: 25.32,
+  numUnit: '件',
+  weightUnit: '吨',
+  deliverNum: 0,
+  deliverWeight: 7.2,
+  tareWeight: 0,
+  grossWeight: 0,
+  transportNum: 0,
+  transportWeight: 0,
 }
 
 const line = (about: Partial<LineToShip>): LineToShip => {
@@ -21,7 +41,11 @@ test('a stored shipment is shown with four decimals and empty fields, and goes b
 })
 
 test.each<[tare: string, gross: string, net: string]>([
-  ['12.5', '45.1234', '32.6234'], ['', '12.5', '12.5000'], ['3', '', '-3.0000'], ['8', '8', '0.0000'], ['', '', ''],
+  ['12.5', '45.1234', '32.6234'],
+  ['', '12.5', '12.5000'],
+  ['3', '', '-3.0000'],
+  ['8', '8', '0.0000'],
+  ['', '', ''],
 ])('with a tare of %j and a gross weight of %j, %j has been shipped', (tareWeight, grossWeight, net) => {
   expect(netWeight(line({ tareWeight, grossWeight }))).toBe(net)
 })
@@ -44,10 +68,16 @@ test.each<[about: string, line: Partial<LineToShip>, wrong?: string]>([
   expect(firstWrong(checked, lineChecks(checked))?.text).toBe(wrong)
 })
 
-const [truck] = vehicleRows([{
-  vehicleNo: '冀B7H553', vehicleColour: 2, startAddress: '唐山', endAddress: '南京', startTime: Date.parse('2027-01-01 08:00:00'),
-  endTime: Date.parse('2027-01-01 13:00:00'),
-}])
+const [truck] = vehicleRows([
+  {
+    vehicleNo: '冀B7H553',
+    vehicleColour: 2,
+    startAddress: '唐山',
+    endAddress: '南京',
+    startTime: Date.parse('2027-01-01 08:00:00'),
+    endTime: Date.parse('2027-01-01 13:00:00'),
+  },
+])
 
 test.each<[about: string, vehicle: Partial<VehicleRow>, wrong?: string]>([
   ['complete', {}],

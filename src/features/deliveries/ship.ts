@@ -10,37 +10,44 @@ type Amount = 'deliverNum' | 'tareWeight' | 'grossWeight' | 'deliverWeight'
 /** A line of a bill with what the yard has loaded of it, as typed. */
 export interface LineToShip extends Omit<PickUpItem, Amount>, Record<Amount, string> {}
 
-const filled = (amount: Numeric): string => Number(amount) ? String(amount) : ''
+const filled = (amount: Numeric): string => (Number(amount) ? String(amount) : '')
 
-export const linesToShip = (items: readonly PickUpItem[] | null | undefined): LineToShip[] => (items ?? []).map(item => ({
-  ...item,
-  deliverNum: filled(item.deliverNum),
-  tareWeight: filled(item.tareWeight),
-  grossWeight: filled(item.grossWeight),
-  deliverWeight: filled(item.deliverWeight) && toFixed(item.deliverWeight, 4),
-}))
+export const linesToShip = (items: readonly PickUpItem[] | null | undefined): LineToShip[] =>
+  (items ?? []).map(item => ({
+    ...item,
+    deliverNum: filled(item.deliverNum),
+    tareWeight: filled(item.tareWeight),
+    grossWeight: filled(item.grossWeight),
+    deliverWeight: filled(item.deliverWeight) && toFixed(item.deliverWeight, 4),
+  }))
 
-export const shippedLines = (lines: readonly LineToShip[]): PickUpItem[] => lines.map(line => ({
-  ...line,
-  deliverNum: Number(line.deliverNum),
-  tareWeight: Number(line.tareWeight),
-  grossWeight: Number(line.grossWeight),
-  deliverWeight: Number(line.deliverWeight),
-}))
+export const shippedLines = (lines: readonly LineToShip[]): PickUpItem[] =>
+  lines.map(line => ({
+    ...line,
+    deliverNum: Number(line.deliverNum),
+    tareWeight: Number(line.tareWeight),
+    grossWeight: Number(line.grossWeight),
+    deliverWeight: Number(line.deliverWeight),
+  }))
 
 /** What the scales say has been loaded; a missing weighing counts as 0. */
 export const netWeight = ({ tareWeight, grossWeight }: LineToShip): string =>
   tareWeight || grossWeight ? toFixed(bigMinus(grossWeight, tareWeight), 4) : ''
 
 /** Machines and vehicles are counted: they need no weights, and theirs is typed. */
-export const isCounted = ({ weightUnit = '' }: Pick<LineToShip, 'weightUnit'>): boolean => ['台', '辆'].includes(weightUnit)
+export const isCounted = ({ weightUnit = '' }: Pick<LineToShip, 'weightUnit'>): boolean =>
+  ['台', '辆'].includes(weightUnit)
 
-const WEIGHTS = [['tareWeight', '请输入皮重'], ['grossWeight', '请输入毛重'], ['deliverWeight', '请输入重量']] as const
+const WEIGHTS = [
+  ['tareWeight', '请输入皮重'],
+  ['grossWeight', '请输入毛重'],
+  ['deliverWeight', '请输入重量'],
+] as const
 
 export const lineChecks = (line: LineToShip): Check<LineToShip>[] => [
   ['deliverNum', '最多为6位正整数', ({ deliverNum }) => !isInteger(deliverNum) || deliverNum.length > 6],
   ...WEIGHTS.flatMap(([field, missing]): Check<LineToShip>[] => [
-    ...isCounted(line) ? [] : [[field, missing] as const],
+    ...(isCounted(line) ? [] : [[field, missing] as const]),
     [field, '重量请保留6位正整数,4位小数', line => !isDecimal(line[field], 6, 4)],
     [field, '重量不能为0', line => line[field] === '0'],
   ]),
@@ -67,4 +74,6 @@ export const vehicleChecks: readonly Check<VehicleRow>[] = [
 
 /** Where the sign-for says "-", a shipment leaves the colour out. */
 export const shippedVehicles = (rows: readonly VehicleRow[]): DeliveryVehicle[] =>
-  vehiclesToSend(rows).map((vehicle, index) => hasPlate(rows[index]) ? vehicle : { ...vehicle, vehicleColour: undefined })
+  vehiclesToSend(rows).map((vehicle, index) =>
+    hasPlate(rows[index]) ? vehicle : { ...vehicle, vehicleColour: undefined },
+  )

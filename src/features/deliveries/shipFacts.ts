@@ -6,6 +6,9 @@ import { colourCode } from './vehicles'
 
 /** A vehicle and its driver to the seller, whose yard has to know both. */
 export const driverFacts = ({ vehicleNo, vehicleColour, driver, phone, idCard }: DeliveryVehicle): Fact[] => [
-  fact('车牌号：', vehicleNo), fact('车牌颜色：', getLabelName(colourCode(vehicleColour), vehicleColours)), fact('司机姓名：', driver),
-  strong('联系方式：', phone), wide('司机身份证号：', idCard),
+  fact('车牌号：', vehicleNo),
+  fact('车牌颜色：', getLabelName(colourCode(vehicleColour), vehicleColours)),
+  fact('司机姓名：', driver),
+  strong('联系方式：', phone),
+  wide('司机身份证号：', idCard),
 ]

@@ -16,8 +16,15 @@ export const newFilter = () => ({
 type Filter = ReturnType<typeof newFilter>
 
 /** Each side looks for the other one's name. */
-export const companyField = (side: number | ''): FilterField<Filter> => side === orderSide.seller
-  ? { kind: 'text', key: 'orderBuyerCompanyName', label: '买家名称' }
-  : { kind: 'text', key: 'orderSellerCompanyName', label: '卖家名称' }
+export const companyField = (side: number | ''): FilterField<Filter> =>
+  side === orderSide.seller
+    ? { kind: 'text', key: 'orderBuyerCompanyName', label: '买家名称' }
+    : { kind: 'text', key: 'orderSellerCompanyName', label: '卖家名称' }
 
-export const sourceField: FilterField<Filter> = { kind: 'tags', many: true, key: 'orderTypeList', label: '单据来源', options: getSourceList() }
+export const sourceField: FilterField<Filter> = {
+  kind: 'tags',
+  many: true,
+  key: 'orderTypeList',
+  label: '单据来源',
+  options: getSourceList(),
+}

@@ -21,10 +21,17 @@ test('a line is signed for with a weight, and with no more than was shipped', ()
     return firstWrong(line, lineChecks(line))?.text
   }
   const cases: [change: { num?: string; weight?: string }, complaint?: string][] = [
-    [{}], [{ num: '' }], [{ weight: '0.000' }],
-    [{ num: '8' }, '请输入不大于7的值'], [{ num: '1.5' }, '最多为6位正整数'], [{ num: '1234567' }, '最多为6位正整数'],
-    [{ weight: '' }, '请输入重量'], [{ weight: '17.197' }, '请输入不大于17.196的值'], [{ weight: '0' }, '重量不能为0'],
-    [{ weight: '-1' }, '重量请保留10位正整数,3位小数'], [{ weight: '1.2345' }, '重量请保留10位正整数,3位小数'],
+    [{}],
+    [{ num: '' }],
+    [{ weight: '0.000' }],
+    [{ num: '8' }, '请输入不大于7的值'],
+    [{ num: '1.5' }, '最多为6位正整数'],
+    [{ num: '1234567' }, '最多为6位正整数'],
+    [{ weight: '' }, '请输入重量'],
+    [{ weight: '17.197' }, '请输入不大于17.196的值'],
+    [{ weight: '0' }, '重量不能为0'],
+    [{ weight: '-1' }, '重量请保留10位正整数,3位小数'],
+    [{ weight: '1.2345' }, '重量请保留10位正整数,3位小数'],
   ]
   for (const [change, text] of cases) expect(complaint(change), JSON.stringify(change)).toBe(text)
 })

@@ -33,10 +33,14 @@ export interface SignForEntry {
 /** What both send. */
 export type Signed = SignFor
 
-const textOf = (amount: number | undefined): string => amount ? String(amount) : ''
+const textOf = (amount: number | undefined): string => (amount ? String(amount) : '')
 
-export const signForLine = (item: SignForItem, num: number, weight: number): SignForLine =>
-  ({ ...item, num: textOf(num), weight: textOf(weight), price: toFixed(item.price) })
+export const signForLine = (item: SignForItem, num: number, weight: number): SignForLine => ({
+  ...item,
+  num: textOf(num),
+  weight: textOf(weight),
+  price: toFixed(item.price),
+})
 
 const isCount = (num: string): boolean => isInteger(num) && num.length <= 6
 
@@ -50,10 +54,15 @@ export const lineChecks = ({ deliverNum, deliverWeight }: SignForLine): Check<Si
 ]
 
 /**
- * What so many pieces weigh. Where that can't be known the weight stays: 0.000 would pass, and sign for goods as nothing.
- * Rounded up it could exceed what was shipped, and signing for everything would be refused.
+ * What so many pieces weigh. Where that can't be known the weight stays: 0.000 would pass, and sign for goods as
+ * nothing. Rounded up it could exceed what was shipped, and signing for everything would be refused.
  */
-export function weightByCount({ num, weight, perWeight, deliverWeight }: Pick<SignForLine, 'num' | 'weight' | 'perWeight' | 'deliverWeight'>): string {
+export function weightByCount({
+  num,
+  weight,
+  perWeight,
+  deliverWeight,
+}: Pick<SignForLine, 'num' | 'weight' | 'perWeight' | 'deliverWeight'>): string {
   if (!num || !isCount(num) || !(Number(perWeight) > 0)) return weight
   const counted = toFixed(bigMultipy(num, perWeight), 3)
   return Number(counted) > deliverWeight ? new Big(deliverWeight).toFixed(3, Big.roundDown) : counted

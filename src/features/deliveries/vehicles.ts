@@ -8,7 +8,10 @@ import { showTime } from '@/util/utils'
 export const NO_COLOUR = '-'
 const [SELF_PICK_UP] = deliveryTypeOpts
 
-/** A vehicle of a delivery as forms hold it, with its times as texts and the code of its colour. What else it came with stays. */
+/**
+ * A vehicle of a delivery as forms hold it, with its times as texts and the code of its colour. What else it came with
+ * stays.
+ */
 export interface VehicleRow extends Omit<DeliveryVehicle, 'vehicleColour' | 'startTime' | 'endTime'> {
   vehicleColour: string
   startTime: string
@@ -16,15 +19,19 @@ export interface VehicleRow extends Omit<DeliveryVehicle, 'vehicleColour' | 'sta
 }
 
 /** The code of a plate's colour, which some records have as a number; "-" for none that is known. */
-export const colourCode = (code: Numeric): string => vehicleColours.find(({ value }) => value === String(code))?.value ?? NO_COLOUR
+export const colourCode = (code: Numeric): string =>
+  vehicleColours.find(({ value }) => value === String(code))?.value ?? NO_COLOUR
 
-const timeText = (time?: number | '') => time ? showTime(time) : ''
+const timeText = (time?: number | '') => (time ? showTime(time) : '')
 
 /** epoch ms of what a time field holds; empty stays empty */
-export const timeOf = (text: string): number | '' => text ? dayjs(text).valueOf() : ''
+export const timeOf = (text: string): number | '' => (text ? dayjs(text).valueOf() : '')
 
 /** Who fetches the goods himself starts when they are handed over. */
-export const vehicleRows = (vehicles: readonly DeliveryVehicle[] | null | undefined, deliveryType?: number): VehicleRow[] =>
+export const vehicleRows = (
+  vehicles: readonly DeliveryVehicle[] | null | undefined,
+  deliveryType?: number,
+): VehicleRow[] =>
   (vehicles ?? []).map(vehicle => ({
     ...vehicle,
     vehicleColour: colourCode(vehicle.vehicleColour),

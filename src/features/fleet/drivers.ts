@@ -60,12 +60,23 @@ export const driverChecks: readonly Check<DriverRow>[] = [
 ]
 
 export const driverToSave = (row: DriverRow): DriverToSave => ({
-  ...row, ...paperIds(driverPapers, row), driveLicenseTime: [row.driveLicenseStartTime, row.driveLicenseEndTime],
+  ...row,
+  ...paperIds(driverPapers, row),
+  driveLicenseTime: [row.driveLicenseStartTime, row.driveLicenseEndTime],
 })
 
-/** What the form doesn't show goes back as it came; so do the records of the second pages, which the platform takes by their ids. */
-export const driverToChange = (stored: DlvyDriver, row: DriverRow) => ({
-  ...omit(stored, ['idCardEmblemPhotoAttach', 'idCardPersonPhotoAttach', 'driverLicensePhotoAttach', 'roadTransportPermitPhotoAttach']),
-  ...driverToSave(row),
-  type: 0,
-} as const)
+/**
+ * What the form doesn't show goes back as it came; so do the records of the second pages, which the platform takes by
+ * their ids.
+ */
+export const driverToChange = (stored: DlvyDriver, row: DriverRow) =>
+  ({
+    ...omit(stored, [
+      'idCardEmblemPhotoAttach',
+      'idCardPersonPhotoAttach',
+      'driverLicensePhotoAttach',
+      'roadTransportPermitPhotoAttach',
+    ]),
+    ...driverToSave(row),
+    type: 0,
+  }) as const

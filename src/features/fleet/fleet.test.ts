@@ -7,13 +7,27 @@ import { copyVehicle, vehicleChecks, vehicleRow, type VehicleRow, vehicleToChang
 const carTypes = [{ label: '平板车', value: 1 }]
 const picture = (id: number) => ({ id, path: `/${id}.png` })
 const stored: DlvyVehicle = {
-  id: 7, vehicleNo: '鄂A6102挂', vehicleColor: '2', carType: 1, carLength: null, energyType: 0, emissionStandard: 'Ⅵ', roadTransportCertNo: '4201', onlineFlag: 0,
-  drivingLicensePhotoAttach: picture(1), roadTransportAttach: picture(2), carHeadPhotoAttach: picture(3), drivingLicenseSecondPhotoAttach: null,
+  id: 7,
+  vehicleNo: '鄂A6102挂',
+  vehicleColor: '2',
+  carType: 1,
+  carLength: null,
+  energyType: 0,
+  emissionStandard: 'Ⅵ',
+  roadTransportCertNo: '4201',
+  onlineFlag: 0,
+  drivingLicensePhotoAttach: picture(1),
+  roadTransportAttach: picture(2),
+  carHeadPhotoAttach: picture(3),
+  drivingLicenseSecondPhotoAttach: null,
 }
 
 /** What is wrong with one field of a form. */
 const wrongWith = <Row extends object>(row: Row, field: keyof Row, checks: readonly Check<Row>[]) =>
-  firstWrong(row, checks.filter(([checked]) => checked === field))?.text
+  firstWrong(
+    row,
+    checks.filter(([checked]) => checked === field),
+  )?.text
 
 test('what a vehicle may be', () => {
   const wrong = (change: Partial<VehicleRow>) =>
@@ -28,19 +42,42 @@ test('what a vehicle may be', () => {
 })
 
 test('what a driver may be', () => {
-  const wrong = (change: Partial<DriverRow>) => wrongWith({ ...driverRow(), ...change }, Object.keys(change)[0] as keyof DriverRow, driverChecks)
-  expect([wrong({ phone: '12345678901' }), wrong({ phone: '1234567890' }), wrong({ phone: '' })])
-    .toEqual([undefined, '手机号码格式不正确', '请输入联系方式'])
-  expect([wrong({ idCard: '42010719830231001x' }), wrong({ idCard: '420107198313220017' })]).toEqual([undefined, '请输入正确的身份证号'])
-  expect([wrong({ roadTransportNo: '42A' }), wrong({ roadTransportNo: '' })]).toEqual(['请输入数字', '请输入道路运输从业资格证号'])
+  const wrong = (change: Partial<DriverRow>) =>
+    wrongWith({ ...driverRow(), ...change }, Object.keys(change)[0] as keyof DriverRow, driverChecks)
+  expect([wrong({ phone: '12345678901' }), wrong({ phone: '1234567890' }), wrong({ phone: '' })]).toEqual([
+    undefined,
+    '手机号码格式不正确',
+    '请输入联系方式',
+  ])
+  expect([wrong({ idCard: '42010719830231001x' }), wrong({ idCard: '420107198313220017' })]).toEqual([
+    undefined,
+    '请输入正确的身份证号',
+  ])
+  expect([wrong({ roadTransportNo: '42A' }), wrong({ roadTransportNo: '' })]).toEqual([
+    '请输入数字',
+    '请输入道路运输从业资格证号',
+  ])
 })
 
 test('a stored vehicle goes back with its pictures by their ids, and each code as its list has it', () => {
   const row = vehicleRow({ ...stored, vehicleColor: 2 as never, carType: '1' as never })
   const sent = vehicleToChange(stored, row, carTypes)
   expect(sent).toMatchObject({
-    id: 7, type: 0, onlineFlag: 0, vehicleColor: '2', vehicleColorName: '黄色', carType: 1, carTypeName: '平板车', energyTypeName: '柴油', carLength: '',
-    drivingLicensePhoto: 1, drivingLicenseSecondPhoto: '', roadTransport: 2, roadTransportSecond: '', carHeadPhoto: 3, roadTransportAttach: picture(2),
+    id: 7,
+    type: 0,
+    onlineFlag: 0,
+    vehicleColor: '2',
+    vehicleColorName: '黄色',
+    carType: 1,
+    carTypeName: '平板车',
+    energyTypeName: '柴油',
+    carLength: '',
+    drivingLicensePhoto: 1,
+    drivingLicenseSecondPhoto: '',
+    roadTransport: 2,
+    roadTransportSecond: '',
+    carHeadPhoto: 3,
+    roadTransportAttach: picture(2),
   })
   expect(sent).not.toHaveProperty('carHeadPhotoAttach')
 

@@ -30,13 +30,17 @@ export const storedPaper = <Name extends string>(record: PaperRecords<Name>, nam
 }
 
 /** The fields for a stored record; for what it lacks, and for no record, they are empty. */
-export const papersOf = <Name extends string>(papers: PaperLabels<Name>, record: PaperRecords<Name> = {}): Papers<Name> =>
-  fieldsOf(papers, name => useAttachments({ maxCount: 1 }, storedPaper(record, name)))
+export const papersOf = <Name extends string>(
+  papers: PaperLabels<Name>,
+  record: PaperRecords<Name> = {},
+): Papers<Name> => fieldsOf(papers, name => useAttachments({ maxCount: 1 }, storedPaper(record, name)))
 
 /** The same pictures in fields of their own, for the copy of a row. */
 export const copiedPapers = <Name extends string>(papers: PaperLabels<Name>, row: Papers<Name>): Papers<Name> =>
   fieldsOf(papers, name => useAttachments({ maxCount: 1 }, row[name].items))
 
 /** The pictures as they are sent. */
-export const paperIds = <Name extends string>(papers: PaperLabels<Name>, row: Papers<Name>): Record<Name, SysAttachment['id'] | ''> =>
-  fieldsOf(papers, name => row[name].items[0]?.id ?? '')
+export const paperIds = <Name extends string>(
+  papers: PaperLabels<Name>,
+  row: Papers<Name>,
+): Record<Name, SysAttachment['id'] | ''> => fieldsOf(papers, name => row[name].items[0]?.id ?? '')

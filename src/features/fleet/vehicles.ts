@@ -32,7 +32,7 @@ export interface VehicleRow extends Papers<VehiclePaper> {
   roadTransportCertEndTime: string
 }
 
-const textOf = (value: unknown) => isEmpty(value) ? '' : String(value)
+const textOf = (value: unknown) => (isEmpty(value) ? '' : String(value))
 
 /** The lists know each code by its own type, whatever the record has it as. */
 export const vehicleRow = (stored: Partial<DlvyVehicle> = {}): VehicleRow => ({
@@ -83,9 +83,13 @@ export const vehicleToSave = (row: VehicleRow, carTypes: readonly Option[]): Veh
   emissionStandardName: row.emissionStandard,
 })
 
-/** What the form doesn't show goes back as it came; so do the records of two papers, which the platform takes by their ids. */
-export const vehicleToChange = (stored: DlvyVehicle, row: VehicleRow, carTypes: readonly Option[]) => ({
-  ...omit(stored, ['carHeadPhotoAttach', 'drivingLicensePhotoAttach', 'drivingLicenseSecondPhotoAttach']),
-  ...vehicleToSave(row, carTypes),
-  type: 0,
-} as const)
+/**
+ * What the form doesn't show goes back as it came; so do the records of two papers, which the platform takes by their
+ * ids.
+ */
+export const vehicleToChange = (stored: DlvyVehicle, row: VehicleRow, carTypes: readonly Option[]) =>
+  ({
+    ...omit(stored, ['carHeadPhotoAttach', 'drivingLicensePhotoAttach', 'drivingLicenseSecondPhotoAttach']),
+    ...vehicleToSave(row, carTypes),
+    type: 0,
+  }) as const

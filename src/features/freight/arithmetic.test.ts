@@ -4,42 +4,133 @@ import { firstWrong } from '@/composables/useForm'
 import { amountLeft, type Figures, priceLeft } from './arithmetic'
 import { isAtContractPrice, type RowToSettle, rowToSettle, settlementChecks } from './settleRows'
 
-const row = (settleWeight: string, settlePrice: string, settleAmount: string, depositFare = ''): Figures =>
-  ({ settleWeight, settlePrice, settleAmount, depositFare, settleTotalAmount: 0 })
+const row = (settleWeight: string, settlePrice: string, settleAmount: string, depositFare = ''): Figures => ({
+  settleWeight,
+  settlePrice,
+  settleAmount,
+  depositFare,
+  settleTotalAmount: 0,
+})
 
 test.each<[string, (row: Figures) => Figures, Figures, Partial<Figures>]>([
-  ['a price makes the amount', priceLeft, row('10.0000', '12.34', '0.00'), { settleAmount: '123.40', settleTotalPrice: '12.34' }],
-  ['a fee counts in the totals alone', amountLeft, row('10.0000', '12.34', '123.40', '50'), {
-    settleAmount: '123.40', settlePrice: '12.34', settleTotalAmount: 173.4, settleTotalPrice: '17.34',
-  }],
-  ['an amount makes the price', amountLeft, row('10.0000', '12.34', '123.45'), { settlePrice: '12.35', settleAmount: '123.45' }],
-  ['which a look at it leaves as agreed', priceLeft, row('10.0000', '12.35', '123.45'), { settlePrice: '12.35', settleAmount: '123.45' }],
+  [
+    'a price makes the amount',
+    priceLeft,
+    row('10.0000', '12.34', '0.00'),
+    { settleAmount: '123.40', settleTotalPrice: '12.34' },
+  ],
+  [
+    'a fee counts in the totals alone',
+    amountLeft,
+    row('10.0000', '12.34', '123.40', '50'),
+    {
+      settleAmount: '123.40',
+      settlePrice: '12.34',
+      settleTotalAmount: 173.4,
+      settleTotalPrice: '17.34',
+    },
+  ],
+  [
+    'an amount makes the price',
+    amountLeft,
+    row('10.0000', '12.34', '123.45'),
+    { settlePrice: '12.35', settleAmount: '123.45' },
+  ],
+  [
+    'which a look at it leaves as agreed',
+    priceLeft,
+    row('10.0000', '12.35', '123.45'),
+    { settlePrice: '12.35', settleAmount: '123.45' },
+  ],
   ['until it is another', priceLeft, row('10.0000', '12.34', '123.45'), { settleAmount: '123.40' }],
   ['a few kilograms round the amount', priceLeft, row('0.3333', '10.00', '0.00'), { settleAmount: '3.33' }],
-  ['and then the price', amountLeft, row('0.3333', '10.00', '3.33', '5'), { settlePrice: '9.99', settleTotalAmount: 8.33 }],
-  ['without a weight the amount makes it', amountLeft, row('', '45.00', '1000'), { settleWeight: '22.222', settleTotalPrice: '45.00' }],
-  ['but not without a price', amountLeft, row('', '0.00', '1000'), { settleWeight: '', settleTotalAmount: 1000, settleTotalPrice: undefined }],
-  ['a weight of 0 leaves the prices', amountLeft, { ...row('0.0000', '45.00', '1000'), settleTotalPrice: 46 }, { settlePrice: '45.00', settleTotalPrice: 46 }],
-  ['what is no number counts as 0', amountLeft, row('10.0000', '12.34', '1x', '5'), { settlePrice: '0.00', settleTotalAmount: 5 }],
+  [
+    'and then the price',
+    amountLeft,
+    row('0.3333', '10.00', '3.33', '5'),
+    { settlePrice: '9.99', settleTotalAmount: 8.33 },
+  ],
+  [
+    'without a weight the amount makes it',
+    amountLeft,
+    row('', '45.00', '1000'),
+    { settleWeight: '22.222', settleTotalPrice: '45.00' },
+  ],
+  [
+    'but not without a price',
+    amountLeft,
+    row('', '0.00', '1000'),
+    { settleWeight: '', settleTotalAmount: 1000, settleTotalPrice: undefined },
+  ],
+  [
+    'a weight of 0 leaves the prices',
+    amountLeft,
+    { ...row('0.0000', '45.00', '1000'), settleTotalPrice: 46 },
+    { settlePrice: '45.00', settleTotalPrice: 46 },
+  ],
+  [
+    'what is no number counts as 0',
+    amountLeft,
+    row('10.0000', '12.34', '1x', '5'),
+    { settlePrice: '0.00', settleTotalAmount: 5 },
+  ],
 ])('%s', (_, left, typed, expected) => expect(left(typed)).toMatchObject(expected))
 
-const loaded: SettlementRow = { id: 7, vehicleNo: '鄂A1', vehicleColour: 3, driver: '李强', settleWeight: 32.05, quotePrice: 118 }
+const loaded: SettlementRow = {
+  id: 7,
+  vehicleNo: '鄂A1',
+  vehicleColour: 3,
+  driver: '李强',
+  settleWeight: 32.05,
+  quotePrice: 118,
+}
 
 describe('a row as it is loaded', () => {
-  it('begins at the contract price with all its figures', () => expect(rowToSettle(loaded, 0, true)).toMatchObject({
-    id: 7, settleWeight: '32.0500', settlePrice: '118.00', settleAmount: '3781.90', settleTotalAmount: 3781.9, settleTotalPrice: '118.00',
-    vehicleColourName: '黄绿色', quotePrice: 118,
-  }))
+  it('begins at the contract price with all its figures', () =>
+    expect(rowToSettle(loaded, 0, true)).toMatchObject({
+      id: 7,
+      settleWeight: '32.0500',
+      settlePrice: '118.00',
+      settleAmount: '3781.90',
+      settleTotalAmount: 3781.9,
+      settleTotalPrice: '118.00',
+      vehicleColourName: '黄绿色',
+      quotePrice: 118,
+    }))
 
   it('keeps an amount that the price would not come to', () =>
-    expect(rowToSettle({ ...loaded, settleAmount: 3000, depositFare: 50 }, 0, true)).toMatchObject({ settleAmount: '3000.00', settleTotalAmount: 3050 }))
+    expect(rowToSettle({ ...loaded, settleAmount: 3000, depositFare: 50 }, 0, true)).toMatchObject({
+      settleAmount: '3000.00',
+      settleTotalAmount: 3050,
+    }))
 
   it('has no weight where nothing was weighed', () =>
-    expect(rowToSettle({ ...loaded, settleWeight: 0 }, 0, true)).toMatchObject({ settleWeight: '', settleAmount: '0.00' }))
+    expect(rowToSettle({ ...loaded, settleWeight: 0 }, 0, true)).toMatchObject({
+      settleWeight: '',
+      settleAmount: '0.00',
+    }))
 
-  it('is changed from how it was settled', () => expect(rowToSettle(
-    { ...loaded, settlePrice: 120.5, settleAmount: 3862, depositFare: 30, settleTotalAmount: 3892, settleTotalPrice: 121.44 }, 0, false,
-  )).toMatchObject({ settlePrice: '120.50', settleAmount: '3862.00', depositFare: '30', settleTotalAmount: 3892, settleTotalPrice: 121.44 }))
+  it('is changed from how it was settled', () =>
+    expect(
+      rowToSettle(
+        {
+          ...loaded,
+          settlePrice: 120.5,
+          settleAmount: 3862,
+          depositFare: 30,
+          settleTotalAmount: 3892,
+          settleTotalPrice: 121.44,
+        },
+        0,
+        false,
+      ),
+    ).toMatchObject({
+      settlePrice: '120.50',
+      settleAmount: '3862.00',
+      depositFare: '30',
+      settleTotalAmount: 3892,
+      settleTotalPrice: 121.44,
+    }))
 })
 
 const valid = rowToSettle(loaded, 0, true)
@@ -60,6 +151,11 @@ test.each<[string | undefined, Partial<RowToSettle>]>([
 ])('says %s', (text, changes) => expect(firstWrong({ ...valid, ...changes }, settlementChecks)?.text).toBe(text))
 
 test.each([
-  [true, 12.3, '12.30'], [false, 12.3, '12.31'], [false, undefined, '12.30'], [false, 0, '0.00'], [false, '', '12.30'],
+  [true, 12.3, '12.30'],
+  [false, 12.3, '12.31'],
+  [false, undefined, '12.30'],
+  [false, 0, '0.00'],
+  [false, '', '12.30'],
 ])('%s: the contract says %s, settled at %s', (expected, quotePrice, settlePrice) =>
-  expect(isAtContractPrice({ quotePrice, settlePrice })).toBe(expected))
+  expect(isAtContractPrice({ quotePrice, settlePrice })).toBe(expected),
+)

@@ -21,7 +21,11 @@ const quotient = (amount: Numeric, by: string, places = 2): string | undefined =
 export const withTotals = <Row extends Figures>(row: Row): Row => {
   const { settleWeight, settleAmount, depositFare, settleTotalPrice } = row
   const settleTotalAmount = bigAdd(Number(settleAmount) || 0, Number(depositFare) || 0)
-  return { ...row, settleTotalAmount, settleTotalPrice: settleWeight ? quotient(settleTotalAmount, settleWeight) ?? settleTotalPrice : undefined }
+  return {
+    ...row,
+    settleTotalAmount,
+    settleTotalPrice: settleWeight ? (quotient(settleTotalAmount, settleWeight) ?? settleTotalPrice) : undefined,
+  }
 }
 
 /** The user has left the price. An amount that comes to this very price is one that was agreed on: it stays. */
@@ -31,10 +35,14 @@ export function priceLeft<Row extends Figures>(row: Row): Row {
   return withTotals(isAgreed ? row : { ...row, settleAmount: toFixed(bigMultipy(settlePrice, settleWeight)) })
 }
 
-/** The user has left the amount or the fee. The price follows the amount; where nothing was weighed, the weight does. */
+/**
+ * The user has left the amount or the fee. The price follows the amount; where nothing was weighed, the weight does.
+ */
 export function amountLeft<Row extends Figures>(row: Row): Row {
   const { settleWeight, settlePrice, settleAmount } = row
-  return withTotals(settleWeight
-    ? { ...row, settlePrice: quotient(settleAmount, settleWeight) ?? settlePrice }
-    : { ...row, settleWeight: quotient(settleAmount, settlePrice, 3) ?? settleWeight })
+  return withTotals(
+    settleWeight
+      ? { ...row, settlePrice: quotient(settleAmount, settleWeight) ?? settlePrice }
+      : { ...row, settleWeight: quotient(settleAmount, settlePrice, 3) ?? settleWeight },
+  )
 }

@@ -32,35 +32,59 @@ export interface Decision<Data = unknown> {
 }
 
 const terms: readonly TermsLine[] = [
-  'goodsName', 'deliveryTime', 'endTime', 'startAddress', 'endAddress', 'num', 'deliveryPerson', 'deliveryPhone', 'receivePerson', 'receivePhone',
-  'settleType', 'amount', 'carRemark', 'remark', 'competeType', 'transportType',
+  'goodsName',
+  'deliveryTime',
+  'endTime',
+  'startAddress',
+  'endAddress',
+  'num',
+  'deliveryPerson',
+  'deliveryPhone',
+  'receivePerson',
+  'receivePhone',
+  'settleType',
+  'amount',
+  'carRemark',
+  'remark',
+  'competeType',
+  'transportType',
 ]
 
-const grouped = (value: Numeric, places?: number) => isEmpty(value) ? undefined : sumFormat(value, places)
+const grouped = (value: Numeric, places?: number) => (isEmpty(value) ? undefined : sumFormat(value, places))
 
 /** The provider's, on a waybill that a shipper has made out for him. Then his bond may be due. */
 export const creation: Decision<PaymentOrder | null> = {
   isQuote: 1,
   lines: ['billCode', 'shipper', ...terms],
   named: waybill => ({
-    ...waybill, billCode: waybill.billCode || '暂无', companyName: waybill.companyName || waybill.billCompanyName || '暂无',
+    ...waybill,
+    billCode: waybill.billCode || '暂无',
+    companyName: waybill.companyName || waybill.billCompanyName || '暂无',
   }),
-  itemFacts: item => [
-    fact('品名：', item.breed || '暂无'), fact('规格：', item.spec || '暂无'), carType(item), strong('运输量(吨)：', grouped(item.weight, 4)),
-    strong('可供运力(吨)：', grouped(item.transportCapacity, 4)),
-    // What the shipper would have paid at most stays his own.
-    fact(isLumpSum(item) ? '拦标价(元)：' : '拦标价(元/吨)：', '-'),
-    fact('运输单价(元/吨)：', grouped(item.quotePrice)), money('金额(元)：', grouped(item.quoteAmount)),
-  ].map(inOwnRow),
+  itemFacts: item =>
+    [
+      fact('品名：', item.breed || '暂无'),
+      fact('规格：', item.spec || '暂无'),
+      carType(item),
+      strong('运输量(吨)：', grouped(item.weight, 4)),
+      strong('可供运力(吨)：', grouped(item.transportCapacity, 4)),
+      // What the shipper would have paid at most stays his own.
+      fact(isLumpSum(item) ? '拦标价(元)：' : '拦标价(元/吨)：', '-'),
+      fact('运输单价(元/吨)：', grouped(item.quotePrice)),
+      money('金额(元)：', grouped(item.quoteAmount)),
+    ].map(inOwnRow),
   question: { 通过: '是否确认通过该运单', 驳回: '是否确认驳回该运单' },
   send: (quoteId, verdict) => tradeApi.confirm_bill({ quoteId, status: verdict === '通过' ? 1 : 0 }),
   done: { 通过: '运单通过', 驳回: '运单驳回成功' },
   list: '/pages/myLogistics/quotationIndex',
-  next: info => isDue(info)
-    ? openPage('/pages/sellerCenter/shopManage/performancePayment', {
-        info, from: 'quotationIndex', backUrl: '/pages/myLogistics/quotationIndex?tabIndex=0',
-      })
-    : undefined,
+  next: info =>
+    isDue(info)
+      ? openPage('/pages/sellerCenter/shopManage/performancePayment', {
+          info,
+          from: 'quotationIndex',
+          backUrl: '/pages/myLogistics/quotationIndex?tabIndex=0',
+        })
+      : undefined,
 }
 
 /** The shipper's, on the vehicles that shall come. */
@@ -86,8 +110,13 @@ export const receipts: Decision = {
 export const dispatchChange: Decision = {
   lines: ['billCode', 'provider', ...terms, 'demandPerson', 'quotePerson'],
   itemFacts: (item, waybill) => [
-    ...goodsNames(item), tons('运输重量：', item.weight), ceilingPrice(item, waybill), carType(item), tons('可供运力：', item.transportCapacity),
-    ...isLumpSum(waybill) ? [] : [tonPrice('运输单价：', item.quotePrice)], yuan('运输金额：', item.quoteAmount),
+    ...goodsNames(item),
+    tons('运输重量：', item.weight),
+    ceilingPrice(item, waybill),
+    carType(item),
+    tons('可供运力：', item.transportCapacity),
+    ...(isLumpSum(waybill) ? [] : [tonPrice('运输单价：', item.quotePrice)]),
+    yuan('运输金额：', item.quoteAmount),
   ],
   question: { 通过: '是否确认通过派车变更信息', 驳回: '是否确认驳回派车变更信息' },
   send: (id, status) => portalApi.confirm_dlvy_quote_update({ id, status }),

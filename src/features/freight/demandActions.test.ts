@@ -13,6 +13,8 @@ test.each([
   [3, []],
   [99, []],
 ])('a shipper with a demand at %i may do %j', (status, steps) => {
-  const offered = demandActions({} as PagedListState<DlvyDemand>).filter(({ shown }) => shown?.({ id: 1, status }) ?? true)
+  const offered = demandActions({} as PagedListState<DlvyDemand>).filter(
+    ({ shown }) => shown?.({ id: 1, status }) ?? true,
+  )
   expect(offered.map(({ text }) => text)).toEqual(['查看', ...steps])
 })

@@ -14,19 +14,40 @@ const { draft, open, quoted } = demandStatus
 export const demandActions = (list: PagedListState<DlvyDemand>): Action<DlvyDemand>[] => [
   { text: '查看', run: ({ id }) => openPage('/pages/myLogistics/detail', { id }) },
   {
-    text: '发布', shown: row => hasStatus(row, draft), next: true, run: useSubmit({
+    text: '发布',
+    shown: row => hasStatus(row, draft),
+    next: true,
+    run: useSubmit({
       question: '是否确认发布该物流需求?',
       send: ({ id }: DlvyDemand) => portalApi.publish_dlvy_demand_apply({ id }),
-      done: ({ data }) => isDue(data) ? '' : '物流需求发布成功!',
-      open: ({ data }) => isDue(data) && replacePage('/pages/sellerCenter/shopManage/goodsCreditpayment', { info: data, from: 'logisticsRequestIndex' }),
+      done: ({ data }) => (isDue(data) ? '' : '物流需求发布成功!'),
+      open: ({ data }) =>
+        isDue(data) &&
+        replacePage('/pages/sellerCenter/shopManage/goodsCreditpayment', { info: data, from: 'logisticsRequestIndex' }),
       after: list.search,
       lost: list.search,
     }),
   },
-  { text: '修改', shown: row => hasStatus(row, draft, open), run: ({ id }) => openPage('/pages/myLogistics/add', { id }) },
   {
-    text: '撤销', shown: row => hasStatus(row, draft, open), grave: true,
-    run: useRowStep(list, '是否确认撤销该物流需求?', ({ id }) => portalApi.revoke_dlvy_demand_apply({ id }), '需求单作废成功！'),
+    text: '修改',
+    shown: row => hasStatus(row, draft, open),
+    run: ({ id }) => openPage('/pages/myLogistics/add', { id }),
   },
-  { text: '确认', shown: row => hasStatus(row, quoted), next: true, run: ({ id }) => openPage('/pages/myLogistics/confirm', { id }) },
+  {
+    text: '撤销',
+    shown: row => hasStatus(row, draft, open),
+    grave: true,
+    run: useRowStep(
+      list,
+      '是否确认撤销该物流需求?',
+      ({ id }) => portalApi.revoke_dlvy_demand_apply({ id }),
+      '需求单作废成功！',
+    ),
+  },
+  {
+    text: '确认',
+    shown: row => hasStatus(row, quoted),
+    next: true,
+    run: ({ id }) => openPage('/pages/myLogistics/confirm', { id }),
+  },
 ]

@@ -8,12 +8,28 @@ import { waybillStatus } from './status'
 export const demandStatus = { draft: 0, open: 1, quoted: 2 } as const
 
 export const demandLines: readonly TermsLine[] = [
-  'demandCode', 'goodsName', 'deliveryTime', 'endTime', 'startAddress', 'endAddress', 'num', 'deliveryPerson', 'deliveryPhone', 'receivePerson',
-  'receivePhone', 'settleType', 'amount', 'carRemark', 'remark', 'competeType', 'transportType',
+  'demandCode',
+  'goodsName',
+  'deliveryTime',
+  'endTime',
+  'startAddress',
+  'endAddress',
+  'num',
+  'deliveryPerson',
+  'deliveryPhone',
+  'receivePerson',
+  'receivePhone',
+  'settleType',
+  'amount',
+  'carRemark',
+  'remark',
+  'competeType',
+  'transportType',
 ]
 
 const { quoted, refused, withdrawn } = waybillStatus
 const undecided: Record<number, string> = { [quoted]: '报价待确认', [refused]: '已驳回', [withdrawn]: '已撤销' }
 
 /** However far its waybill is: the quote has been accepted. */
-export const quoteStatusText = ({ status }: Pick<DlvyQuote, 'status'>): string => status ? undecided[status] ?? '已确认' : ''
+export const quoteStatusText = ({ status }: Pick<DlvyQuote, 'status'>): string =>
+  status ? (undecided[status] ?? '已确认') : ''

@@ -10,7 +10,7 @@ import { freightSettleMethods, isLumpSum, transportText } from './vocabulary'
 /** What the screens say of a demand, a quote or a waybill. Each has its own lines, in its own order. */
 
 /** An unknown figure is none. */
-const figure = (value: Numeric, places: number) => isEmpty(value) ? undefined : toFixed(value, places)
+const figure = (value: Numeric, places: number) => (isEmpty(value) ? undefined : toFixed(value, places))
 
 export const tons = (label: string, weight: Numeric, places = 4): Fact => strong(label, figure(weight, places), '吨')
 export const yuan = (label: string, amount: Numeric, places = 2): Fact => money(label, figure(amount, places), '元')
@@ -44,7 +44,8 @@ const lines = {
 
 export type TermsLine = keyof typeof lines
 
-export const termsFacts = (record: FreightTerms, names: readonly TermsLine[]): Fact[] => names.map(name => lines[name](record))
+export const termsFacts = (record: FreightTerms, names: readonly TermsLine[]): Fact[] =>
+  names.map(name => lines[name](record))
 
 // What is carried
 
@@ -61,15 +62,29 @@ export const ceilingPrice = ({ price }: FreightItem, terms: Pick<FreightTerms, '
 export const tonPrice = (label: string, price: Numeric): Fact => fact(label, figure(price, 2), '元/吨')
 
 /** What a provider offers to carry. A lump sum has no price for a ton. */
-export const offeredFacts = (item: FreightItem, terms: Pick<FreightTerms, 'competeType'>, places = 2, hasTonPrice = !isLumpSum(terms)): Fact[] => [
-  ...goodsNames(item), carType(item), tons('运输重量：', item.weight), ceilingPrice(item, terms), tons('可供运力：', item.transportCapacity, places),
-  ...hasTonPrice ? [tonPrice('运输单价：', item.quotePrice)] : [],
+export const offeredFacts = (
+  item: FreightItem,
+  terms: Pick<FreightTerms, 'competeType'>,
+  places = 2,
+  hasTonPrice = !isLumpSum(terms),
+): Fact[] => [
+  ...goodsNames(item),
+  carType(item),
+  tons('运输重量：', item.weight),
+  ceilingPrice(item, terms),
+  tons('可供运力：', item.transportCapacity, places),
+  ...(hasTonPrice ? [tonPrice('运输单价：', item.quotePrice)] : []),
 ]
 
 /** What is carried and what it costs, as both sides have agreed. */
-export const agreedFacts = (item: FreightItem, terms: Pick<FreightTerms, 'competeType'>, hasTonPrice?: boolean): Fact[] =>
-  [...offeredFacts(item, terms, 4, hasTonPrice), yuan('运输金额：', item.quoteAmount)]
+export const agreedFacts = (
+  item: FreightItem,
+  terms: Pick<FreightTerms, 'competeType'>,
+  hasTonPrice?: boolean,
+): Fact[] => [...offeredFacts(item, terms, 4, hasTonPrice), yuan('运输金额：', item.quoteAmount)]
 
 /** Where goods come from and go to. */
-export const route = ({ startAddress, endAddress }: Pick<FreightTerms, 'startAddress' | 'endAddress'>): Fact[] =>
-  [wide('始发地：', startAddress), wide('目的地：', endAddress)]
+export const route = ({ startAddress, endAddress }: Pick<FreightTerms, 'startAddress' | 'endAddress'>): Fact[] => [
+  wide('始发地：', startAddress),
+  wide('目的地：', endAddress),
+]

@@ -6,8 +6,17 @@ import { lookAt, replacePage } from '@/shell/stack'
 import { totalOf } from '@/util/bigNumberHelpers'
 
 /** The invoices as the quote's. Those that were issued before go back with every field. */
-export const invoicesOf = (quoteId: string, { orderCode = '' }: Pick<FreightSettlement, 'orderCode'>, invoices: InvoiceRow[]) =>
-  invoices.map(invoice => ({ ...invoiceToSend(invoice), invoiceTime: epochOf(invoice.invoiceTime)!, quoteId, orderCode }))
+export const invoicesOf = (
+  quoteId: string,
+  { orderCode = '' }: Pick<FreightSettlement, 'orderCode'>,
+  invoices: InvoiceRow[],
+) =>
+  invoices.map(invoice => ({
+    ...invoiceToSend(invoice),
+    invoiceTime: epochOf(invoice.invoiceTime)!,
+    quoteId,
+    orderCode,
+  }))
 
 const ofQuote = (quoteId: string, quoteCode: string) => ({
   heading: '运单开票',
@@ -28,7 +37,10 @@ export function issuing(quoteId: string, quoteCode: string): Way<FreightSettleme
   const quote = ofQuote(quoteId, quoteCode)
   return {
     ...quote,
-    endings: [{ text: '确认开票', complete: 0 }, { text: '开票并完成', complete: 1 }],
+    endings: [
+      { text: '确认开票', complete: 0 },
+      { text: '开票并完成', complete: 1 },
+    ],
     quantity: String,
     question: '是否确认开票？',
     done: '开票成功',
@@ -36,10 +48,14 @@ export function issuing(quoteId: string, quoteCode: string): Way<FreightSettleme
       const answer = await quote.load()
       return { ...answer, data: answer.data && { ...answer.data, invoices: [] } }
     },
-    send: (invoices, settlement, complete) => portalApi.save_dlvy_invoice({
-      invoiceNum: totalOf(invoices, 'invoiceNum'), invoiceAmount: totalOf(invoices, 'invoiceAmount'), quoteId, complete,
-      items: invoicesOf(quoteId, settlement, invoices),
-    }),
+    send: (invoices, settlement, complete) =>
+      portalApi.save_dlvy_invoice({
+        invoiceNum: totalOf(invoices, 'invoiceNum'),
+        invoiceAmount: totalOf(invoices, 'invoiceAmount'),
+        quoteId,
+        complete,
+        items: invoicesOf(quoteId, settlement, invoices),
+      }),
   }
 }
 
@@ -49,5 +65,9 @@ export const changing = (quoteId: string, quoteCode: string): Way<FreightSettlem
   question: '是否确认修改发票？',
   done: '开票修改成功',
   send: (invoices, settlement) =>
-    portalApi.edit_dlvy_invoice({ billId: settlement.billId, quoteId, dlvyInvoiceInfos: invoicesOf(quoteId, settlement, invoices) }),
+    portalApi.edit_dlvy_invoice({
+      billId: settlement.billId,
+      quoteId,
+      dlvyInvoiceInfos: invoicesOf(quoteId, settlement, invoices),
+    }),
 })

@@ -16,9 +16,24 @@ test.each<[Partial<MarketFilter>, string | undefined]>([
 })
 
 test('regions are sent by their names, bounds as numbers, and a lump sum is no unit price', () => {
-  expect(marketQuery({ ...noMarketFilter(), startAddress: ['河北省', '唐山市', '丰润区'], waitWeight: ['', '30.5'], competeType: 0 })).toEqual({
-    breed: '', carRemark: '', startProvince: '河北省', startCity: '唐山市', startCounty: '丰润区', waitWeightStart: null, waitWeightEnd: 30.5,
-    priceStart: null, priceEnd: null, competeType: 0,
+  expect(
+    marketQuery({
+      ...noMarketFilter(),
+      startAddress: ['河北省', '唐山市', '丰润区'],
+      waitWeight: ['', '30.5'],
+      competeType: 0,
+    }),
+  ).toEqual({
+    breed: '',
+    carRemark: '',
+    startProvince: '河北省',
+    startCity: '唐山市',
+    startCounty: '丰润区',
+    waitWeightStart: null,
+    waitWeightEnd: 30.5,
+    priceStart: null,
+    priceEnd: null,
+    competeType: 0,
   })
 })
 
@@ -32,4 +47,6 @@ test.each([
   [{ hasButton: 1, isSpecify: 0, specifyCompanyIds: null }, 34, NO_MEMBER],
   [{ hasButton: 0, isSpecify: 0, specifyCompanyIds: '34' }, 34, NO_RIGHT],
   [{ isSpecify: 1 }, 34, NO_RIGHT],
-])('a demand with %o lets company %i quote, or says %s', (demand, customerId, text) => expect(barred(demand, { customerId })).toBe(text))
+])('a demand with %o lets company %i quote, or says %s', (demand, customerId, text) =>
+  expect(barred(demand, { customerId })).toBe(text),
+)

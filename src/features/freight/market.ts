@@ -23,8 +23,15 @@ export interface MarketFilter {
   carRemark: string
 }
 
-export const noMarketFilter = (): MarketFilter => (
-  { startAddress: [], endAddress: [], breed: '', waitWeight: ['', ''], competeType: '', price: ['', ''], carRemark: '' })
+export const noMarketFilter = (): MarketFilter => ({
+  startAddress: [],
+  endAddress: [],
+  breed: '',
+  waitWeight: ['', ''],
+  competeType: '',
+  price: ['', ''],
+  carRemark: '',
+})
 
 export const marketFields: readonly FilterField<MarketFilter>[] = [
   { kind: 'region', key: 'startAddress', label: '起始地' },
@@ -36,15 +43,34 @@ export const marketFields: readonly FilterField<MarketFilter>[] = [
   { kind: 'text', key: 'carRemark', label: '车辆要求', maxlength: 30 },
 ]
 
-const figure = (text: string) => text ? Number(text) : null
+const figure = (text: string) => (text ? Number(text) : null)
 
-export function marketQuery({ startAddress, endAddress, breed, waitWeight, competeType, price, carRemark }: MarketFilter): Omit<MarketQuery, 'pageNo' | 'pageSize'> {
+export function marketQuery({
+  startAddress,
+  endAddress,
+  breed,
+  waitWeight,
+  competeType,
+  price,
+  carRemark,
+}: MarketFilter): Omit<MarketQuery, 'pageNo' | 'pageSize'> {
   const [startProvince, startCity, startCounty] = startAddress.map(name => name ?? undefined)
   const [endProvince, endCity, endCounty] = endAddress.map(name => name ?? undefined)
   const [[waitWeightStart, waitWeightEnd], [priceStart, priceEnd]] = [waitWeight, price].map(range => range.map(figure))
   return {
-    breed, carRemark, waitWeightStart, waitWeightEnd, priceStart, priceEnd, competeType: competeType === '' ? undefined : competeType,
-    startProvince, startCity, startCounty, endProvince, endCity, endCounty,
+    breed,
+    carRemark,
+    waitWeightStart,
+    waitWeightEnd,
+    priceStart,
+    priceEnd,
+    competeType: competeType === '' ? undefined : competeType,
+    startProvince,
+    startCity,
+    startCounty,
+    endProvince,
+    endCity,
+    endCounty,
   }
 }
 
@@ -66,5 +92,6 @@ type Gates = Pick<OpenDemand, 'hasButton' | 'isSpecify' | 'specifyCompanyIds'>
 /** Why the user can't quote for a demand; nothing where he can. */
 export function barred(demand: Gates, { customerId }: Pick<UserRecord, 'customerId'>): string | undefined {
   if (demand.hasButton !== 1) return '暂无该操作权限，请联系平台管理员'
-  if (isDirected(demand) && !demand.specifyCompanyIds?.split(',').includes(String(customerId))) return '该场次为定向场次，仅定向会员可参与报价'
+  if (isDirected(demand) && !demand.specifyCompanyIds?.split(',').includes(String(customerId)))
+    return '该场次为定向场次，仅定向会员可参与报价'
 }

@@ -3,7 +3,10 @@ import type { DlvyQuote } from '@/api/records/freight'
 import { useQuoteChoice } from './quoteChoice'
 
 /** One with two vehicles, and one that brings none. */
-const quotes: DlvyQuote[] = [{ id: 1, vehicleList: [{ id: 11 }, { id: 12 }] }, { id: 2, vehicleList: null }]
+const quotes: DlvyQuote[] = [
+  { id: 1, vehicleList: [{ id: 11 }, { id: 12 }] },
+  { id: 2, vehicleList: null },
+]
 
 test.each<[string, (1 | 2 | 11 | 12)[], Record<number, number[]>]>([
   ['a quote brings its vehicles', [2, 1], { 1: [11, 12], 2: [] }],
@@ -18,5 +21,7 @@ test.each<[string, (1 | 2 | 11 | 12)[], Record<number, number[]>]>([
     if (tap > 10) choice.toggleVehicle(quotes[0], tap)
     else choice.toggleQuote(quotes[tap - 1])
   }
-  expect(choice.quotes.value.map(quote => [quote.id, choice.vehiclesOf(quote)])).toEqual(Object.entries(chosen).map(([id, ids]) => [Number(id), ids]))
+  expect(choice.quotes.value.map(quote => [quote.id, choice.vehiclesOf(quote)])).toEqual(
+    Object.entries(chosen).map(([id, ids]) => [Number(id), ids]),
+  )
 })

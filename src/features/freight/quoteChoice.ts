@@ -4,8 +4,8 @@ import type { DlvyQuote } from '@/api/records/freight'
 const vehicleIds = ({ vehicleList }: DlvyQuote): number[] => vehicleList?.map(({ id }) => id) ?? []
 
 /**
- * Which quotes are ticked, and which of their vehicles. A quote goes with all of them at first, and never without any if it has
- * some. What is ticked stays so when the quotes are loaded anew.
+ * Which quotes are ticked, and which of their vehicles. A quote goes with all of them at first, and never without any
+ * if it has some. What is ticked stays so when the quotes are loaded anew.
  */
 export function useQuoteChoice(quotes: () => readonly DlvyQuote[]) {
   /** the vehicles by the quote */

@@ -37,8 +37,19 @@ test.each([
 })
 
 test('an amount goes out as it was worked out, and a lump sum is for the whole weight', () => {
-  expect(offerToSend(item, { transportCapacity: '3.3333', quotePrice: '12.5', quoteAmount: '' }, byTon))
-    .toEqual({ ...item, id: '', demandItemId: 7, transportCapacity: '3.3333', quotePrice: '12.5', quoteAmount: 41.66625 })
-  expect(offerToSend(item, { ...newOffer(item), quoteAmount: '105' }, lumpSum))
-    .toEqual({ ...item, id: '', demandItemId: 7, transportCapacity: 96.5, quoteAmount: '105' })
+  expect(offerToSend(item, { transportCapacity: '3.3333', quotePrice: '12.5', quoteAmount: '' }, byTon)).toEqual({
+    ...item,
+    id: '',
+    demandItemId: 7,
+    transportCapacity: '3.3333',
+    quotePrice: '12.5',
+    quoteAmount: 41.66625,
+  })
+  expect(offerToSend(item, { ...newOffer(item), quoteAmount: '105' }, lumpSum)).toEqual({
+    ...item,
+    id: '',
+    demandItemId: 7,
+    transportCapacity: 96.5,
+    quoteAmount: '105',
+  })
 })

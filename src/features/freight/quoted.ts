@@ -12,21 +12,43 @@ import { isLumpSum } from './vocabulary'
 
 /** After the number of the demand or of the waybill. */
 export const quotedLines: readonly TermsLine[] = [
-  'goodsName', 'shipper', 'num', 'deliveryPerson', 'deliveryPhone', 'receivePerson', 'receivePhone', 'deliveryTime', 'endTime', 'settleType', 'amount',
-  'startAddress', 'endAddress', 'carRemark', 'competeType', 'transportType', 'demandPerson', 'quotePerson', 'remark',
+  'goodsName',
+  'shipper',
+  'num',
+  'deliveryPerson',
+  'deliveryPhone',
+  'receivePerson',
+  'receivePhone',
+  'deliveryTime',
+  'endTime',
+  'settleType',
+  'amount',
+  'startAddress',
+  'endAddress',
+  'carRemark',
+  'competeType',
+  'transportType',
+  'demandPerson',
+  'quotePerson',
+  'remark',
 ]
 
 type Terms = Pick<FreightTerms, 'competeType'>
 
 /** By how much a quote may be above the ceiling price is only said where it matters. */
 export const wantedFacts = (item: FreightItem, terms: Terms, withRate = false): Fact[] => [
-  ...goodsNames(item), tons('待供运力：', item.waitWeight), ceilingPrice(item, terms),
-  ...withRate ? [fact('拦标价上限：', item.maxPriceRate, '%')] : [], carType(item),
+  ...goodsNames(item),
+  tons('待供运力：', item.waitWeight),
+  ceilingPrice(item, terms),
+  ...(withRate ? [fact('拦标价上限：', item.maxPriceRate, '%')] : []),
+  carType(item),
 ]
 
 /** What was offered for it. */
 export const quotedFacts = (item: FreightItem, terms: Terms): Fact[] => [
-  yuan('金额：', item.quoteAmount), tons('可供运力：', item.transportCapacity), ...isLumpSum(terms) ? [] : [tonPrice('运输单价：', item.quotePrice)],
+  yuan('金额：', item.quoteAmount),
+  tons('可供运力：', item.transportCapacity),
+  ...(isLumpSum(terms) ? [] : [tonPrice('运输单价：', item.quotePrice)]),
 ]
 
 /** An offer for one item, as it is typed. */
@@ -38,8 +60,11 @@ export interface Offer {
 
 const typed = (value: Numeric) => String(value ?? '')
 
-export const newOffer = ({ transportCapacity, quotePrice }: FreightItem): Offer =>
-  ({ transportCapacity: typed(transportCapacity), quotePrice: typed(quotePrice), quoteAmount: '' })
+export const newOffer = ({ transportCapacity, quotePrice }: FreightItem): Offer => ({
+  transportCapacity: typed(transportCapacity),
+  quotePrice: typed(quotePrice),
+  quoteAmount: '',
+})
 
 /** A lump sum is typed and pays for the whole weight; else it comes to this, unrounded. */
 export const offeredAmount = ({ quotePrice, transportCapacity, quoteAmount }: Offer, terms: Terms): number | string =>
@@ -47,21 +72,34 @@ export const offeredAmount = ({ quotePrice, transportCapacity, quoteAmount }: Of
 
 export const offerToSend = (item: FreightItem, offer: Offer, terms: Terms): QuotedItem => ({
   ...item,
-  ...isLumpSum(terms) ? { transportCapacity: item.weight } : { transportCapacity: offer.transportCapacity, quotePrice: offer.quotePrice },
-  quoteAmount: offeredAmount(offer, terms), demandItemId: item.id, id: '',
+  ...(isLumpSum(terms)
+    ? { transportCapacity: item.weight }
+    : { transportCapacity: offer.transportCapacity, quotePrice: offer.quotePrice }),
+  quoteAmount: offeredAmount(offer, terms),
+  demandItemId: item.id,
+  id: '',
 })
 
 /** The most that the shipper lets anybody ask for: "110.00" */
-const capOf = ({ price, maxPriceRate }: FreightItem): string => toFixed(bigMultipy(price, bigAdd(1, bigDivide(maxPriceRate, 100))))
+const capOf = ({ price, maxPriceRate }: FreightItem): string =>
+  toFixed(bigMultipy(price, bigAdd(1, bigDivide(maxPriceRate, 100))))
 
 export function offerChecks(item: FreightItem, terms: Terms): Check<Offer>[] {
   const cap = capOf(item)
-  const upToCap = (field: 'quotePrice' | 'quoteAmount'): Check<Offer> => [field, `请输入不超过${cap}的数值`, offer => Number(offer[field]) > Number(cap)]
+  const upToCap = (field: 'quotePrice' | 'quoteAmount'): Check<Offer> => [
+    field,
+    `请输入不超过${cap}的数值`,
+    offer => Number(offer[field]) > Number(cap),
+  ]
   return isLumpSum(terms)
     ? [['quoteAmount', '请输入金额'], ...amountChecks('quoteAmount', 6), upToCap('quoteAmount')]
     : [
         ['transportCapacity', '请输入可供运力'],
-        ['transportCapacity', '重量请保留5位正整数,4位小数', ({ transportCapacity }) => !isDecimal(transportCapacity, 5, 4)],
+        [
+          'transportCapacity',
+          '重量请保留5位正整数,4位小数',
+          ({ transportCapacity }) => !isDecimal(transportCapacity, 5, 4),
+        ],
         ['transportCapacity', '可供运力不能为0', ({ transportCapacity }) => isZeroAmount(transportCapacity)],
         ['quotePrice', '请输入运输单价'],
         ['quotePrice', '单价请保留3位正整数,2位小数', ({ quotePrice }) => !isDecimal(quotePrice, 3, 2)],

@@ -5,12 +5,24 @@ import { receiptChecks, receiptRow, type ReceiptRow, receiptToSend, takeCarrier,
 
 const [start, end] = ['2027-01-01 08:00:00', '2027-01-02 16:30:00']
 const recorded = receiptRow({
-  vehicleNo: '鄂A6128', driver: '丁海洋', idCard: '42010719830622017X', phone: '13900006200', vehicleColour: 2, deliveryWeight: 32.1, transportWeight: 32.05,
-  transportCinderWeight: 0, startTime: dayjs(start).valueOf(), endTime: dayjs(end).valueOf(), sysAttachment: [{ id: 5, path: '/5.png' }],
+  vehicleNo: '鄂A6128',
+  driver: '丁海洋',
+  idCard: '42010719830622017X',
+  phone: '13900006200',
+  vehicleColour: 2,
+  deliveryWeight: 32.1,
+  transportWeight: 32.05,
+  transportCinderWeight: 0,
+  startTime: dayjs(start).valueOf(),
+  endTime: dayjs(end).valueOf(),
+  sysAttachment: [{ id: 5, path: '/5.png' }],
 })
 const withPicture = () => {
   const row = { ...recorded, attachmentId: receiptRow().attachmentId }
-  row.attachmentId.set([{ id: 8, path: '/8.png' }, { id: 9, path: '/9.png' }])
+  row.attachmentId.set([
+    { id: 8, path: '/8.png' },
+    { id: 9, path: '/9.png' },
+  ])
   return row
 }
 
@@ -31,18 +43,42 @@ test.each<[Partial<ReceiptRow>, string | undefined]>([
 })
 
 test('the later of two times that was chosen is the one that is wrong', () => {
-  expect([wrongTimes({ startTime: start, endTime: start }, 'endTime'), wrongTimes({ startTime: end, endTime: start }, 'endTime')])
-    .toEqual([undefined, '送达时间不能小于起始运输时间'])
+  expect([
+    wrongTimes({ startTime: start, endTime: start }, 'endTime'),
+    wrongTimes({ startTime: end, endTime: start }, 'endTime'),
+  ]).toEqual([undefined, '送达时间不能小于起始运输时间'])
 })
 
 test('what was recorded goes out again with new pictures, and another vehicle brings its driver and none of them', () => {
   expect(firstWrong(recorded, receiptChecks)?.text).toBe('请上传附件')
   const row = withPicture()
   expect(receiptToSend(row)).toEqual({
-    vehicleNo: '鄂A6128', driver: '丁海洋', idCard: '42010719830622017X', phone: '13900006200', vehicleColour: 2, deliveryWeight: '32.1', transportWeight: '32.05',
-    transportCinderWeight: '0', startTime: dayjs(start).valueOf(), endTime: dayjs(end).valueOf(), attachmentId: '8,9',
+    vehicleNo: '鄂A6128',
+    driver: '丁海洋',
+    idCard: '42010719830622017X',
+    phone: '13900006200',
+    vehicleColour: 2,
+    deliveryWeight: '32.1',
+    transportWeight: '32.05',
+    transportCinderWeight: '0',
+    startTime: dayjs(start).valueOf(),
+    endTime: dayjs(end).valueOf(),
+    attachmentId: '8,9',
   })
-  takeCarrier(row, { id: 1, vehicleNo: '鄂A6102挂', driver: '佟国庆', idCard: '42010719830622037X', phone: '13900006201', vehicleColour: '1' })
-  expect(row).toMatchObject({ vehicleNo: '鄂A6102挂', driver: '佟国庆', cardNumber: '42010719830622037X', phone: '13900006201', deliveryWeight: '32.1' })
+  takeCarrier(row, {
+    id: 1,
+    vehicleNo: '鄂A6102挂',
+    driver: '佟国庆',
+    idCard: '42010719830622037X',
+    phone: '13900006201',
+    vehicleColour: '1',
+  })
+  expect(row).toMatchObject({
+    vehicleNo: '鄂A6102挂',
+    driver: '佟国庆',
+    cardNumber: '42010719830622037X',
+    phone: '13900006201',
+    deliveryWeight: '32.1',
+  })
   expect(firstWrong(row, receiptChecks)?.text).toBe('请上传附件')
 })

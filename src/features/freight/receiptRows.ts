@@ -23,9 +23,9 @@ export interface ReceiptRow extends Pick<DeliveryReceipt, 'phone' | 'vehicleColo
 
 const files = (stored?: Attachments) => useAttachments({ maxCount: 10 }, stored?.items)
 
-const timeText = (time?: number | null) => time ? showTime(time) : ''
+const timeText = (time?: number | null) => (time ? showTime(time) : '')
 /** A net weight of 0 is none. */
-const netWeight = (weight: Numeric) => Number(weight) ? String(weight) : ''
+const netWeight = (weight: Numeric) => (Number(weight) ? String(weight) : '')
 
 /** One that has been handed in before needs its pictures again. */
 export const receiptRow = (stored: DeliveryReceipt = {}): ReceiptRow => ({
@@ -46,7 +46,10 @@ export const receiptRow = (stored: DeliveryReceipt = {}): ReceiptRow => ({
 export const copyReceipt = (row: ReceiptRow): ReceiptRow => ({ ...row, attachmentId: files(row.attachmentId) })
 
 /** The pictures were those of another vehicle. */
-export function takeCarrier(row: ReceiptRow, { vehicleNo, driver, idCard, phone, vehicleColour, weight }: FreightVehicle): void {
+export function takeCarrier(
+  row: ReceiptRow,
+  { vehicleNo, driver, idCard, phone, vehicleColour, weight }: FreightVehicle,
+): void {
   Object.assign(row, { vehicleNo, driver, cardNumber: idCard ?? '', phone, vehicleColour, weight })
   row.attachmentId.set([])
 }
@@ -54,10 +57,15 @@ export function takeCarrier(row: ReceiptRow, { vehicleNo, driver, idCard, phone,
 const TIME_ORDER = { startTime: '起始运输时间不能大于送达时间', endTime: '送达时间不能小于起始运输时间' }
 
 /** Why a vehicle can't have been on its way at these times, told from the field that was filled last. */
-export const wrongTimes = ({ startTime, endTime }: Pick<ReceiptRow, keyof typeof TIME_ORDER>, changed: keyof typeof TIME_ORDER): string | undefined =>
-  startTime && endTime && startTime > endTime ? TIME_ORDER[changed] : undefined
+export const wrongTimes = (
+  { startTime, endTime }: Pick<ReceiptRow, keyof typeof TIME_ORDER>,
+  changed: keyof typeof TIME_ORDER,
+): string | undefined => (startTime && endTime && startTime > endTime ? TIME_ORDER[changed] : undefined)
 
-const weightChecks = (field: 'deliveryWeight' | 'transportWeight' | 'transportCinderWeight', name: string): Check<ReceiptRow>[] => [
+const weightChecks = (
+  field: 'deliveryWeight' | 'transportWeight' | 'transportCinderWeight',
+  name: string,
+): Check<ReceiptRow>[] => [
   [field, `请输入${name}`],
   [field, '请保留7位正整数,4位小数', row => !isDecimal(row[field], 7, 4)],
 ]
@@ -77,5 +85,10 @@ export const receiptChecks: readonly Check<ReceiptRow>[] = [
   ['attachmentId', '请上传附件'],
 ]
 
-export const receiptToSend = ({ cardNumber, attachmentId, startTime, endTime, ...row }: ReceiptRow): ReceiptToSend =>
-  ({ ...row, idCard: cardNumber, attachmentId: attachmentId.ids, startTime: dayjs(startTime).valueOf(), endTime: dayjs(endTime).valueOf() })
+export const receiptToSend = ({ cardNumber, attachmentId, startTime, endTime, ...row }: ReceiptRow): ReceiptToSend => ({
+  ...row,
+  idCard: cardNumber,
+  attachmentId: attachmentId.ids,
+  startTime: dayjs(startTime).valueOf(),
+  endTime: dayjs(endTime).valueOf(),
+})

@@ -8,8 +8,13 @@ import { waybillActions } from './waybillActions'
 // Sending needs a page around it.
 vi.mock('@/composables/useSubmit', () => ({ useSubmit: () => ({}) }))
 
-const offered = <Row extends FreightRow>(actions: (list: PagedListState<Row>) => Action<Row>[], row: Partial<Row>): string[] =>
-  actions({} as PagedListState<Row>).filter(({ shown }) => shown?.({ id: 1, ...row } as Row) ?? true).map(({ text }) => text)
+const offered = <Row extends FreightRow>(
+  actions: (list: PagedListState<Row>) => Action<Row>[],
+  row: Partial<Row>,
+): string[] =>
+  actions({} as PagedListState<Row>)
+    .filter(({ shown }) => shown?.({ id: 1, ...row } as Row) ?? true)
+    .map(({ text }) => text)
 
 const breach = { showMountedBreach: 'Y', showRevokeBreach: 'Y' }
 
@@ -24,7 +29,9 @@ test.each<[Partial<WaybillRow>, string[]]>([
   [{ status: 11, showMountedBreach: 'true' }, []],
   [{ status: 5, showPayConfirm: 'Y' }, ['支付确认']],
   [{ status: 7, showPayConfirm: 'Y', showPayBtn: 'Y' }, ['付款']],
-])('a shipper with a waybill %o may do %j', (row, steps) => expect(offered(waybillActions, row)).toEqual(['查看', ...steps]))
+])('a shipper with a waybill %o may do %j', (row, steps) =>
+  expect(offered(waybillActions, row)).toEqual(['查看', ...steps]),
+)
 
 const unpaid = { invoiceAmount: 0, payAmount: 0, showSettleUpdate: 1 }
 
@@ -47,4 +54,6 @@ test.each<[Partial<QuoteRow>, string[]]>([
   [{ status: 5, ...unpaid, invoiceType: 1 }, ['结算变更']],
   [{ status: 5, ...unpaid, payAmount: 0.01, invoiceType: '1' }, ['开票']],
   [{ status: 10, showEditInvoice: 'Y' }, ['修改发票']],
-])('a provider with a quote %o may do %j', (row, steps) => expect(offered(quoteActions, row)).toEqual(['查看', ...steps]))
+])('a provider with a quote %o may do %j', (row, steps) =>
+  expect(offered(quoteActions, row)).toEqual(['查看', ...steps]),
+)

@@ -11,32 +11,61 @@ import { waybillStatus as at } from './status'
 /** What the lists of both sides do alike with a quote or a waybill. */
 
 /** Some rows have their status as a text. */
-export const hasStatus = ({ status }: Pick<FreightRow, 'status'>, ...wanted: readonly number[]): boolean => wanted.includes(Number(status))
+export const hasStatus = ({ status }: Pick<FreightRow, 'status'>, ...wanted: readonly number[]): boolean =>
+  wanted.includes(Number(status))
 
 /** From the contract on, until it is paid for. */
-export const MAY_BREACH: readonly number[] =
-  [at.waitsForVehicles, at.dispatched, at.dispatchChanged, at.underWay, at.receiptsWait, at.toSettle, at.settled, at.settlementChanged]
+export const MAY_BREACH: readonly number[] = [
+  at.waitsForVehicles,
+  at.dispatched,
+  at.dispatchChanged,
+  at.underWay,
+  at.receiptsWait,
+  at.toSettle,
+  at.settled,
+  at.settlementChanged,
+]
 
 /** A locked one can only be looked at, which comes first. */
-export const unlocked = <Row extends FreightRow>([look, ...steps]: readonly Action<Row>[]): Action<Row>[] =>
-  [look, ...steps.map(step => ({ ...step, shown: (row: Row) => row.lockStatus !== 1 && (step.shown?.(row) ?? true) }))]
+export const unlocked = <Row extends FreightRow>([look, ...steps]: readonly Action<Row>[]): Action<Row>[] => [
+  look,
+  ...steps.map(step => ({ ...step, shown: (row: Row) => row.lockStatus !== 1 && (step.shown?.(row) ?? true) })),
+]
 
 /** A step that the list takes itself, once the user has confirmed it. */
 export const useRowStep = <Row extends FreightRow>(
-  list: PagedListState<Row>, question: string, send: (row: Row) => Promise<Answer<unknown>>, done: string,
+  list: PagedListState<Row>,
+  question: string,
+  send: (row: Row) => Promise<Answer<unknown>>,
+  done: string,
 ) => useSubmit({ question, grave: true, mask: '正在处理...', send, done, after: list.refresh, lost: list.refresh })
 
 export const revokingBreach = <Row extends FreightRow>(list: PagedListState<Row>): Action<Row> => ({
-  text: '撤销违约', shown: row => row.showRevokeBreach === 'Y' && hasStatus(row, at.inBreach),
-  run: useRowStep(list, '是否确认撤销违约?', ({ billCode = '' }) => portalApi.revoke_bill_breach({ billCode }), '撤销违约成功'),
+  text: '撤销违约',
+  shown: row => row.showRevokeBreach === 'Y' && hasStatus(row, at.inBreach),
+  run: useRowStep(
+    list,
+    '是否确认撤销违约?',
+    ({ billCode = '' }) => portalApi.revoke_bill_breach({ billCode }),
+    '撤销违约成功',
+  ),
 })
 
 /** It ends the quote, by whose id it is asked for. */
-export const closing = <Row extends FreightRow>(list: PagedListState<Row>, quoteOf: (row: Row) => number): Action<Row> => ({
-  text: '关闭订单', shown: row => hasStatus(row, at.unsigned, at.signing), grave: true,
+export const closing = <Row extends FreightRow>(
+  list: PagedListState<Row>,
+  quoteOf: (row: Row) => number,
+): Action<Row> => ({
+  text: '关闭订单',
+  shown: row => hasStatus(row, at.unsigned, at.signing),
+  grave: true,
   run: useRowStep(list, '是否确认关闭订单?', row => portalApi.close_dlvy_quote({ id: quoteOf(row) }), '关闭订单成功!'),
 })
 
-export const contractPage = (buzId: number, buzNo?: string): Promise<void> => openPage('/pages/contractManage/index', {
-  templeteType: CONTRACT_TEMPLATE_TYPE_ENUM.billwayContractTemplate, buzId, contractType: 1, buzNo,
-})
+export const contractPage = (buzId: number, buzNo?: string): Promise<void> =>
+  openPage('/pages/contractManage/index', {
+    templeteType: CONTRACT_TEMPLATE_TYPE_ENUM.billwayContractTemplate,
+    buzId,
+    contractType: 1,
+    buzNo,
+  })

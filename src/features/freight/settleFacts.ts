@@ -7,22 +7,42 @@ import { plateColour } from './vocabulary'
 /** What the screens say of a vehicle's settlement. What is missing counts as 0. */
 
 const driverFacts = (row: SettlementRow, phoneLabel: string): Fact[] => [
-  strong('车牌号：', row.vehicleNo), fact('车牌颜色：', plateColour(row.vehicleColour)), fact('司机姓名：', row.driver), strong(phoneLabel, row.phone),
-  wide('司机身份证号：', row.cardNumber), strong('运输重量(吨)：', toFixed(row.settleWeight, 4)),
+  strong('车牌号：', row.vehicleNo),
+  fact('车牌颜色：', plateColour(row.vehicleColour)),
+  fact('司机姓名：', row.driver),
+  strong(phoneLabel, row.phone),
+  wide('司机身份证号：', row.cardNumber),
+  strong('运输重量(吨)：', toFixed(row.settleWeight, 4)),
 ]
 
 const feeFact = ({ depositFare }: SettlementRow): Fact => fact('押车费(元)：', toFixed(depositFare))
 
 export const settledFacts = (row: SettlementRow, phoneLabel = '联系方式：'): Fact[] => [
-  ...driverFacts(row, phoneLabel), fact('运输单价(元/吨)：', toFixed(row.settlePrice)), fact('金额(元)：', toFixed(row.settleAmount)), feeFact(row),
-  fact('结算单价(元/吨)：', toFixed(row.settleTotalPrice)), money('结算金额(元)：', toFixed(row.settleTotalAmount)),
+  ...driverFacts(row, phoneLabel),
+  fact('运输单价(元/吨)：', toFixed(row.settlePrice)),
+  fact('金额(元)：', toFixed(row.settleAmount)),
+  feeFact(row),
+  fact('结算单价(元/吨)：', toFixed(row.settleTotalPrice)),
+  money('结算金额(元)：', toFixed(row.settleTotalAmount)),
 ]
 
-/** Of a change, both sides tell the fees as soon as one has any: the amounts are without them, and they may be all that changes. */
-export const haveFees = (...rows: (SettlementRow | null | undefined)[]): boolean => rows.some(row => !isEmpty(row?.depositFare))
+/**
+ * Of a change, both sides tell the fees as soon as one has any: the amounts are without them, and they may be all that
+ * changes.
+ */
+export const haveFees = (...rows: (SettlementRow | null | undefined)[]): boolean =>
+  rows.some(row => !isEmpty(row?.depositFare))
 
 /** One side of a change, whose screens call price and amount differently. */
-export const changedFacts = (row: SettlementRow, hasFee: boolean, phoneLabel: string, price: string, amount: string): Fact[] => [
-  ...driverFacts(row, phoneLabel), fact(price, toFixed(row.settlePrice)), money(amount, toFixed(row.settleAmount)),
-  ...hasFee ? [feeFact(row)] : [],
+export const changedFacts = (
+  row: SettlementRow,
+  hasFee: boolean,
+  phoneLabel: string,
+  price: string,
+  amount: string,
+): Fact[] => [
+  ...driverFacts(row, phoneLabel),
+  fact(price, toFixed(row.settlePrice)),
+  money(amount, toFixed(row.settleAmount)),
+  ...(hasFee ? [feeFact(row)] : []),
 ]

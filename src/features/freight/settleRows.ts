@@ -15,19 +15,27 @@ export interface RowToSettle extends Omit<SettlementRow, keyof Figures>, Figures
 export function rowToSettle(row: SettlementRow, index: number, isFirst: boolean): RowToSettle {
   const known: Figures = {
     settleWeight: isFirst && !Number(row.settleWeight) ? '' : toFixed(row.settleWeight, 4),
-    settlePrice: toFixed(isFirst ? row.quotePrice : row.settlePrice), settleAmount: toFixed(row.settleAmount), depositFare: String(row.depositFare ?? ''),
+    settlePrice: toFixed(isFirst ? row.quotePrice : row.settlePrice),
+    settleAmount: toFixed(row.settleAmount),
+    depositFare: String(row.depositFare ?? ''),
     settleTotalAmount: 0,
   }
   const reckoned = Number(row.settleAmount) ? withTotals(known) : priceLeft(known)
   return {
-    ...row, ...reckoned, settleTotalAmount: Number(row.settleTotalAmount) || reckoned.settleTotalAmount,
+    ...row,
+    ...reckoned,
+    settleTotalAmount: Number(row.settleTotalAmount) || reckoned.settleTotalAmount,
     settleTotalPrice: row.settleTotalPrice || reckoned.settleTotalPrice,
-    vehicleColourName: optionOf(row.vehicleColour, vehicleColours)?.label ?? '', keyId: `${Date.now()}${index}`,
+    vehicleColourName: optionOf(row.vehicleColour, vehicleColours)?.label ?? '',
+    keyId: `${Date.now()}${index}`,
   }
 }
 
 /** Both sides are asked before they settle at another price than the contract's. A missing one is another. */
-export const isAtContractPrice = ({ quotePrice, settlePrice }: Pick<SettlementRow, 'quotePrice' | 'settlePrice'>): boolean =>
+export const isAtContractPrice = ({
+  quotePrice,
+  settlePrice,
+}: Pick<SettlementRow, 'quotePrice' | 'settlePrice'>): boolean =>
   !!Number(quotePrice) && Number(quotePrice) === Number(settlePrice)
 
 export const OTHER_PRICE = '结算单价、合同单价不一致，是否确定继续提交?'
@@ -48,6 +56,10 @@ export const settlementChecks: readonly Check<RowToSettle>[] = [
   ['settlePrice', '单价不能为0', row => isZero(row.settlePrice)],
   ['settlePrice', '请输入正确的数字格式', row => hasLeadingZero(row.settlePrice)],
   ['settleAmount', '请输入金额'],
-  ['settleAmount', '金额请保留7位正整数,2位小数', row => !isDecimal(row.settleAmount, 7, 2) || isZero(row.settleAmount)],
+  [
+    'settleAmount',
+    '金额请保留7位正整数,2位小数',
+    row => !isDecimal(row.settleAmount, 7, 2) || isZero(row.settleAmount),
+  ],
   ['depositFare', '押车费请保留5位正整数,2位小数或0', row => !isDecimal(row.depositFare, 5, 2)],
 ]

@@ -3,18 +3,63 @@ import { type Option, options } from '@/config/option'
 /** A quote and its waybill are one record with one status, for which each side has its own words. */
 
 export const waybillStatus = {
-  quoted: 1, created: 21, unsigned: 51, signing: 52, waitsForVehicles: 53, dispatched: 54, dispatchChanged: 55, underWay: 56, receiptsWait: 57,
-  inBreach: 11, toSettle: 3, settled: 4, settlementChanged: 6, payable: 12, paid: 5, done: 10, broken: 19, void: 99, withdrawn: 97, refused: 9,
+  quoted: 1,
+  created: 21,
+  unsigned: 51,
+  signing: 52,
+  waitsForVehicles: 53,
+  dispatched: 54,
+  dispatchChanged: 55,
+  underWay: 56,
+  receiptsWait: 57,
+  inBreach: 11,
+  toSettle: 3,
+  settled: 4,
+  settlementChanged: 6,
+  payable: 12,
+  paid: 5,
+  done: 10,
+  broken: 19,
+  void: 99,
+  withdrawn: 97,
+  refused: 9,
 } as const
 
 const {
-  quoted, created, unsigned, signing, waitsForVehicles, dispatched, dispatchChanged, underWay, receiptsWait, inBreach, toSettle, settled,
-  settlementChanged, payable, paid, done, broken, void: ended, withdrawn, refused,
+  quoted,
+  created,
+  unsigned,
+  signing,
+  waitsForVehicles,
+  dispatched,
+  dispatchChanged,
+  underWay,
+  receiptsWait,
+  inBreach,
+  toSettle,
+  settled,
+  settlementChanged,
+  payable,
+  paid,
+  done,
+  broken,
+  void: ended,
+  withdrawn,
+  refused,
 } = waybillStatus
 
 const beforePayment = options(
-  ['待签署', unsigned], ['签署中', signing], ['待派车', waitsForVehicles], ['派车待确认', dispatched], ['违约执行中', inBreach], ['回单待上传', underWay],
-  ['回单待确认', receiptsWait], ['派车变更中', dispatchChanged], ['待结算', toSettle], ['结算待确认', settled], ['结算变更待确认', settlementChanged],
+  ['待签署', unsigned],
+  ['签署中', signing],
+  ['待派车', waitsForVehicles],
+  ['派车待确认', dispatched],
+  ['违约执行中', inBreach],
+  ['回单待上传', underWay],
+  ['回单待确认', receiptsWait],
+  ['派车变更中', dispatchChanged],
+  ['待结算', toSettle],
+  ['结算待确认', settled],
+  ['结算变更待确认', settlementChanged],
 )
 const creation = options(['创建待确认', created])
 const success = options(['交易成功', done])
@@ -25,18 +70,37 @@ const shipperPayment = options(['待付款', payable], ['待收票', paid])
 const providerPayment = options(['待收款', payable], ['待开票', paid])
 
 export const shipperStatuses = [...creation, ...beforePayment, ...shipperPayment, ...success, ...failures]
-export const providerStatuses =
-  [...options(['报价待确认', quoted]), ...creation, ...beforePayment, ...providerPayment, ...success, ...failures, ...quoteFailures]
+export const providerStatuses = [
+  ...options(['报价待确认', quoted]),
+  ...creation,
+  ...beforePayment,
+  ...providerPayment,
+  ...success,
+  ...failures,
+  ...quoteFailures,
+]
 
 /** One tab of a list: what it asks for, and what its filter offers to tick. */
-export interface StatusTab { name: string; statuses: readonly number[]; tags: readonly Option[] }
+export interface StatusTab {
+  name: string
+  statuses: readonly number[]
+  tags: readonly Option[]
+}
 
 /** All its tags begin ticked. */
-const tab = (name: string, tags: readonly Option[]): StatusTab => ({ name, statuses: tags.map(({ value }) => value), tags })
+const tab = (name: string, tags: readonly Option[]): StatusTab => ({
+  name,
+  statuses: tags.map(({ value }) => value),
+  tags,
+})
 /** With ended ones to tick. */
-const all = (tags: readonly Option[], ended: readonly Option[]): StatusTab => ({ ...tab('全部', tags), tags: [...tags, ...ended] })
+const all = (tags: readonly Option[], ended: readonly Option[]): StatusTab => ({
+  ...tab('全部', tags),
+  tags: [...tags, ...ended],
+})
 
-const steps = (...statuses: readonly number[]) => statuses.map(status => beforePayment.find(({ value }) => value === status)!)
+const steps = (...statuses: readonly number[]) =>
+  statuses.map(status => beforePayment.find(({ value }) => value === status)!)
 
 const onTheWay = [
   tab('待签署', steps(unsigned, signing)),
@@ -55,7 +119,10 @@ export const shipperTabs: readonly StatusTab[] = [
 ]
 
 export const providerTabs: readonly StatusTab[] = [
-  all([...options(['待确认', quoted]), ...beforePayment, ...providerPayment, ...creation, ...success], [...failures, ...quoteFailures]),
+  all(
+    [...options(['待确认', quoted]), ...beforePayment, ...providerPayment, ...creation, ...success],
+    [...failures, ...quoteFailures],
+  ),
   { name: '待确认', statuses: [quoted, created], tags: [] },
   ...onTheWay,
   tab('待开票', providerPayment),

@@ -3,33 +3,104 @@ import { beforeEach, expect, test } from 'vitest'
 import type { DlvyDemand } from '@/api/records/freight'
 import { firstWrong } from '@/composables/useForm'
 import {
-  type DemandForm, demandChecks, demandToModify, demandToSave, isUnusual, newDemand, newWaybill, quoteAmountOf, storedDemand, waybillChecks,
-  type WaybillForm, waybillFor, waybillToCreate,
+  type DemandForm,
+  demandChecks,
+  demandToModify,
+  demandToSave,
+  isUnusual,
+  newDemand,
+  newWaybill,
+  quoteAmountOf,
+  storedDemand,
+  waybillChecks,
+  type WaybillForm,
+  waybillFor,
+  waybillToCreate,
 } from './termsForm'
 
-beforeEach(() => { setActivePinia(createPinia()) })
+beforeEach(() => {
+  setActivePinia(createPinia())
+})
 
 const user = { userName: '陈立', mobile: '13800000001' }
 const midnight = (day: number) => new Date(2027, 0, day).getTime()
 
 const stored: DlvyDemand = {
-  id: 7, demandCode: 'XQ7', status: 1, companyName: '青禾', businessType: 0, goodsName: '方管', deliveryTime: new Date(2027, 0, 4, 8, 30).getTime(),
-  publishDate: midnight(2), endTime: midnight(9), startAddress: '唐山', endAddress: '南京', num: 3, deliveryPerson: '老赵', deliveryPhone: '13900000311',
-  receivePerson: '陈立', receivePhone: '13800000001', settleType: 2, amount: null, carRemark: '', competeType: 0, transportType: 0, isSpecify: 0,
-  specifyCompanyIds: '5,6', weight: 96.5, specifyCompanyList: [{ companyId: 5, companyName: '云途' }, { companyId: 6, companyName: '驰山' }],
-  sysAttachmentList: [{ id: 31, path: '/31.png' }, { id: 32, path: '/32.png' }],
-  itemList: [{
-    id: 8, breed: '方管', spec: '100×4', weight: 96.5, price: 120, maxPriceRate: 10, carType: 1, sysAttachmentList: [{ id: 33, path: '/33.png' }],
-  }],
+  id: 7,
+  demandCode: 'XQ7',
+  status: 1,
+  companyName: '青禾',
+  businessType: 0,
+  goodsName: '方管',
+  deliveryTime: new Date(2027, 0, 4, 8, 30).getTime(),
+  publishDate: midnight(2),
+  endTime: midnight(9),
+  startAddress: '唐山',
+  endAddress: '南京',
+  num: 3,
+  deliveryPerson: '老赵',
+  deliveryPhone: '13900000311',
+  receivePerson: '陈立',
+  receivePhone: '13800000001',
+  settleType: 2,
+  amount: null,
+  carRemark: '',
+  competeType: 0,
+  transportType: 0,
+  isSpecify: 0,
+  specifyCompanyIds: '5,6',
+  weight: 96.5,
+  specifyCompanyList: [
+    { companyId: 5, companyName: '云途' },
+    { companyId: 6, companyName: '驰山' },
+  ],
+  sysAttachmentList: [
+    { id: 31, path: '/31.png' },
+    { id: 32, path: '/32.png' },
+  ],
+  itemList: [
+    {
+      id: 8,
+      breed: '方管',
+      spec: '100×4',
+      weight: 96.5,
+      price: 120,
+      maxPriceRate: 10,
+      carType: 1,
+      sysAttachmentList: [{ id: 33, path: '/33.png' }],
+    },
+  ],
 }
 
 test('a demand that is only looked at goes back as it came', () => {
   const sent = demandToModify(storedDemand(stored), stored)
   expect(sent).toMatchObject({
-    id: 7, demandCode: 'XQ7', status: 1, companyName: '青禾', deliveryTime: stored.deliveryTime, publishDate: midnight(2), endTime: midnight(9), num: '3',
-    amount: '0.00', settleTypeName: '发货磅单、以收货磅单最小值', competeTypeName: '按单价', isSpecify: 0, isSpecifyName: '是', specifyCompanyIds: '5,6',
+    id: 7,
+    demandCode: 'XQ7',
+    status: 1,
+    companyName: '青禾',
+    deliveryTime: stored.deliveryTime,
+    publishDate: midnight(2),
+    endTime: midnight(9),
+    num: '3',
+    amount: '0.00',
+    settleTypeName: '发货磅单、以收货磅单最小值',
+    competeTypeName: '按单价',
+    isSpecify: 0,
+    isSpecifyName: '是',
+    specifyCompanyIds: '5,6',
     attachmentIds: '31,32',
-    itemList: [{ breed: '方管', weight: '96.5000', weightUnit: '吨', price: '120.00', maxPriceRate: '10', carType: 1, attachmentIds: '33' }],
+    itemList: [
+      {
+        breed: '方管',
+        weight: '96.5000',
+        weightUnit: '吨',
+        price: '120.00',
+        maxPriceRate: '10',
+        carType: 1,
+        attachmentIds: '33',
+      },
+    ],
   })
   for (const field of ['sysAttachmentList', 'specifyCompanyList', 'weight']) expect(sent).not.toHaveProperty(field)
   expect(firstWrong(storedDemand(stored), demandChecks(storedDemand(stored)))).toBeUndefined()
@@ -57,7 +128,15 @@ test.each<[Partial<DemandForm>, string | undefined]>([
   [{ maxPriceRate: '0' }, undefined],
   [{ maxPriceRate: '05' }, '拦标价上限请保留0-100的数'],
   [{ maxPriceRate: '101' }, '拦标价上限请保留0-100的数'],
-  [{ memberList: [{ companyId: 5, companyName: '云途' }, { companyId: '', companyName: '' }] }, '请选择会员'],
+  [
+    {
+      memberList: [
+        { companyId: 5, companyName: '云途' },
+        { companyId: '', companyName: '' },
+      ],
+    },
+    '请选择会员',
+  ],
   [{ memberList: [] }, undefined],
   [{ memberList: [{ companyId: '', companyName: '' }], isSpecify: 1 }, undefined],
 ])('a demand with %o: %s', (change, wrong) => {
@@ -68,16 +147,31 @@ test.each<[Partial<DemandForm>, string | undefined]>([
 test('a new demand is for everybody, whatever members it had', () => {
   expect(newDemand({ ...user, name: '陈总' }).deliveryPerson).toBe('陈总')
   expect(demandToSave({ ...newDemand(user), memberList: [{ companyId: 5 }] })).toMatchObject({
-    businessType: 0, businessTypeName: '撮合模式', isSpecify: 1, specifyCompanyIds: '', deliveryPerson: '陈立', deliveryPhone: '13800000001',
+    businessType: 0,
+    businessTypeName: '撮合模式',
+    isSpecify: 1,
+    specifyCompanyIds: '',
+    deliveryPerson: '陈立',
+    deliveryPhone: '13800000001',
   })
 })
 
-test.each([['200000', 1, false], ['200000.01', 1, true], ['999', 0, false]])('a ceiling of %s for 200 tons is asked about', (price, competeType, asked) =>
-  expect(isUnusual({ price, competeType, weight: '200' })).toBe(asked))
+test.each([
+  ['200000', 1, false],
+  ['200000.01', 1, true],
+  ['999', 0, false],
+])('a ceiling of %s for 200 tons is asked about', (price, competeType, asked) =>
+  expect(isUnusual({ price, competeType, weight: '200' })).toBe(asked),
+)
 
 const waybill = (): WaybillForm => ({
-  ...waybillFor(stored, user), quoteCompanyId: 5, quoteCompanyName: '云途', quoter: { id: 9, name: '何远', mobile: '13800000005' },
-  transportCapacity: '3.3333', quotePrice: '12', quoteAmount: '40.00',
+  ...waybillFor(stored, user),
+  quoteCompanyId: 5,
+  quoteCompanyName: '云途',
+  quoter: { id: 9, name: '何远', mobile: '13800000005' },
+  transportCapacity: '3.3333',
+  quotePrice: '12',
+  quoteAmount: '40.00',
 })
 
 test.each<[Partial<WaybillForm>, string | undefined]>([
@@ -88,16 +182,27 @@ test.each<[Partial<WaybillForm>, string | undefined]>([
   [{ quotePrice: '1000' }, '运输单价请保留3位正整数,2位小数'],
   [{ quoteAmount: '0' }, '金额不能为0'],
   [{ quoteAmount: '1234567' }, '金额请保留6位正整数,2位小数'],
-])('a waybill with %o: %s', (change, wrong) => expect(firstWrong({ ...waybill(), ...change }, waybillChecks)?.text).toBe(wrong))
+])('a waybill with %o: %s', (change, wrong) =>
+  expect(firstWrong({ ...waybill(), ...change }, waybillChecks)?.text).toBe(wrong),
+)
 
 test('a waybill says who is to carry it, and for how much', () => {
   expect(quoteAmountOf(waybill())).toBe('40.00')
   expect(quoteAmountOf({ transportCapacity: '', quotePrice: '12' })).toBe('0.00')
   const sent = waybillToCreate({ ...waybill(), competeType: 1 })
   expect(sent).toMatchObject({
-    quoteCompanyId: 5, quoteUserId: 9, quoteUserName: '何远', userLabel: '13800000005(何远)', mobile: '13800000005', competeTypeName: '按总价',
-    isSpecify: 1, specifyCompanyIds: '', publishDate: midnight(2),
-    itemList: [{ transportCapacity: '3.3333', quotePrice: '12', quoteAmount: '40.00', price: '120.00', attachmentIds: '33' }],
+    quoteCompanyId: 5,
+    quoteUserId: 9,
+    quoteUserName: '何远',
+    userLabel: '13800000005(何远)',
+    mobile: '13800000005',
+    competeTypeName: '按总价',
+    isSpecify: 1,
+    specifyCompanyIds: '',
+    publishDate: midnight(2),
+    itemList: [
+      { transportCapacity: '3.3333', quotePrice: '12', quoteAmount: '40.00', price: '120.00', attachmentIds: '33' },
+    ],
   })
   expect(waybillToCreate(newWaybill(user))).toMatchObject({ endTime: null, publishDate: null })
 })

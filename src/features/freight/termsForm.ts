@@ -16,11 +16,16 @@ import { getLabelName, toFixed } from '@/util/utils'
 import { carTypeName } from './facts'
 import { codeOf, directedList, freightModes, freightSettleMethods, isDirected, isLumpSum } from './vocabulary'
 
-/** What a shipper writes: a freight demand, or a waybill for a provider of his choice. Both forms have most of their fields in common. */
+/**
+ * What a shipper writes: a freight demand, or a waybill for a provider of his choice. Both forms have most of their
+ * fields in common.
+ */
 
 // The fields
 
-interface Priced { competeType?: number | '' }
+interface Priced {
+  competeType?: number | ''
+}
 
 /** What the user is told, and when a value is wrong; without that it must not be empty. */
 type Rule = readonly [text: string, isWrong?: (value: string, form: Priced) => boolean]
@@ -38,21 +43,40 @@ export interface TermsField {
   rules?: readonly Rule[]
 }
 
-const text = (label: string, missing?: string, more: Partial<TermsField> = {}): TermsField =>
-  ({ label, as: 'text', rules: missing ? [[missing]] : [], ...more })
+const text = (label: string, missing?: string, more: Partial<TermsField> = {}): TermsField => ({
+  label,
+  as: 'text',
+  rules: missing ? [[missing]] : [],
+  ...more,
+})
 const person = (label: string, missing: string) => text(label, missing, { maxlength: 10 })
-const phone = (label: string, missing: string) => text(label, missing, {
-  maxlength: 11, inputmode: 'tel', rules: [[missing], ['请输入正确的手机号码', value => !mobileReg.test(value)]],
-})
-const tonnage = (label: string, missing: string) => text(label, missing, {
-  number: { int: 5, decimals: 4, max: 99999.9999 }, unit: '吨',
-  rules: [[missing], ['运输重量不能为0', isZeroAmount], ['重量请保留5位正整数,4位小数', value => !isDecimal(value, 5, 4)]],
-})
+const phone = (label: string, missing: string) =>
+  text(label, missing, {
+    maxlength: 11,
+    inputmode: 'tel',
+    rules: [[missing], ['请输入正确的手机号码', value => !mobileReg.test(value)]],
+  })
+const tonnage = (label: string, missing: string) =>
+  text(label, missing, {
+    number: { int: 5, decimals: 4, max: 99999.9999 },
+    unit: '吨',
+    rules: [
+      [missing],
+      ['运输重量不能为0', isZeroAmount],
+      ['重量请保留5位正整数,4位小数', value => !isDecimal(value, 5, 4)],
+    ],
+  })
 /** A price of at most so many digits before the point. */
-const yuanRule = (name: string, whole: number, holds: (form: Priced) => boolean = () => true): Rule =>
-  [`${name}请保留${whole}位正整数,2位小数`, (value, form) => holds(form) && !isDecimal(value, whole, 2)]
+const yuanRule = (name: string, whole: number, holds: (form: Priced) => boolean = () => true): Rule => [
+  `${name}请保留${whole}位正整数,2位小数`,
+  (value, form) => holds(form) && !isDecimal(value, whole, 2),
+]
 const price = (name: string, missing: string, digits: readonly Rule[], unit: TermsField['unit']) =>
-  text(`${name}：`, missing, { inputmode: 'decimal', unit, rules: [[missing], [`${name}不能为0`, isZeroAmount], ...digits] })
+  text(`${name}：`, missing, {
+    inputmode: 'decimal',
+    unit,
+    rules: [[missing], [`${name}不能为0`, isZeroAmount], ...digits],
+  })
 const chosen = (label: string, missing: string): TermsField => ({ label, as: 'choice', rules: [[missing]] })
 
 const table = {
@@ -69,7 +93,9 @@ const table = {
   transportMaterialName: { label: '收货料场：' },
   endAddress: text('目的地：', '请选择目的地'),
   num: text('用车数量：', undefined, {
-    inputmode: 'numeric', unit: '辆', rules: [['用车数量请输入最小1位,最大4位的正整数', value => Number(value) !== 0 && !/^[1-9]\d{0,3}$/.test(value)]],
+    inputmode: 'numeric',
+    unit: '辆',
+    rules: [['用车数量请输入最小1位,最大4位的正整数', value => Number(value) !== 0 && !/^[1-9]\d{0,3}$/.test(value)]],
   }),
   deliveryPerson: person('发货联系人：', '请输入发货联系人'),
   deliveryPhone: phone('发货联系方式：', '发货请输入联系方式'),
@@ -78,7 +104,9 @@ const table = {
   settleType: chosen('结算方式：', '请选择结算方式'),
   // Trap: a demand without a value comes back with "0.00", which must pass.
   amount: text('货物价值：', undefined, {
-    number: { int: 8, decimals: 2, max: 99999999.99 }, unit: '元', rules: [['货物价值不能为0', value => value === '0'], yuanRule('货物价值', 8)],
+    number: { int: 8, decimals: 2, max: 99999999.99 },
+    unit: '元',
+    rules: [['货物价值不能为0', value => value === '0'], yuanRule('货物价值', 8)],
   }),
   carRemark: text('车辆要求：', undefined, { maxlength: 30 }),
   competeType: chosen('竞价方式：', '请选择竞价方式'),
@@ -94,11 +122,15 @@ const table = {
   spec: text('规格：', '请输入规格', { maxlength: 50 }),
   weight: tonnage('运输重量：', '请输入运输重量'),
   price: price(
-    '拦标价', '请输入拦标价', [yuanRule('拦标价', 7, isLumpSum), yuanRule('拦标价', 3, form => !isLumpSum(form))],
-    form => isLumpSum(form) ? '元' : '元/吨',
+    '拦标价',
+    '请输入拦标价',
+    [yuanRule('拦标价', 7, isLumpSum), yuanRule('拦标价', 3, form => !isLumpSum(form))],
+    form => (isLumpSum(form) ? '元' : '元/吨'),
   ),
   maxPriceRate: text('拦标价上限：', undefined, {
-    inputmode: 'numeric', unit: '%', rules: [['请输入拦标价上限'], ['拦标价上限请保留0-100的数', value => !/^([1-9]?\d|100)$/.test(value)]],
+    inputmode: 'numeric',
+    unit: '%',
+    rules: [['请输入拦标价上限'], ['拦标价上限请保留0-100的数', value => !/^([1-9]?\d|100)$/.test(value)]],
   }),
   carType: chosen('需求车型：', '请选择需求车型'),
   goodsAttachments: { label: '货物图片：', as: 'files' },
@@ -113,40 +145,94 @@ export type FieldName = keyof typeof table
 export const termsFields: Record<FieldName, TermsField> = table
 
 const whoAndHow = [
-  'num', 'deliveryPerson', 'deliveryPhone', 'receivePerson', 'receivePhone', 'settleType', 'amount', 'carRemark', 'competeType',
+  'num',
+  'deliveryPerson',
+  'deliveryPhone',
+  'receivePerson',
+  'receivePhone',
+  'settleType',
+  'amount',
+  'carRemark',
+  'competeType',
 ] as const
 
 /** The fields of each form in their order: its terms, and its goods. */
 export const demandFields = {
   terms: [
-    'businessType', 'deliveryTime', 'endTime', 'goodsName', 'deliveryMaterialName', 'startAddress', 'transportMaterialName', 'endAddress',
-    ...whoAndHow, 'transportType', 'publishDate', 'isSpecify', 'remark', 'attachments',
+    'businessType',
+    'deliveryTime',
+    'endTime',
+    'goodsName',
+    'deliveryMaterialName',
+    'startAddress',
+    'transportMaterialName',
+    'endAddress',
+    ...whoAndHow,
+    'transportType',
+    'publishDate',
+    'isSpecify',
+    'remark',
+    'attachments',
   ],
   goods: ['breed', 'spec', 'weight', 'price', 'maxPriceRate', 'carType', 'goodsAttachments'],
 } as const
 export const waybillFields = {
   terms: [
-    'quoteCompanyId', 'quoter', 'goodsName', 'deliveryTime', 'startAddress', 'endAddress', ...whoAndHow, 'demandPerson', 'transportType', 'remark',
+    'quoteCompanyId',
+    'quoter',
+    'goodsName',
+    'deliveryTime',
+    'startAddress',
+    'endAddress',
+    ...whoAndHow,
+    'demandPerson',
+    'transportType',
+    'remark',
     'attachments',
   ],
   goods: ['breed', 'spec', 'goodsAttachments', 'carType', 'weight', 'transportCapacity', 'quotePrice', 'quoteAmount'],
 } as const
 
-const checksOf = <Form extends Priced & object>(
-  { terms, goods }: Record<'terms' | 'goods', readonly (FieldName & keyof Form)[]>,
-): Check<Form>[] => [...terms, ...goods].flatMap(name => (termsFields[name].rules ?? []).map(([text, isWrong]): Check<Form> =>
-  [name as FieldOf<Form>, text, isWrong && (form => isWrong(String(form[name] ?? ''), form))]))
+const checksOf = <Form extends Priced & object>({
+  terms,
+  goods,
+}: Record<'terms' | 'goods', readonly (FieldName & keyof Form)[]>): Check<Form>[] =>
+  [...terms, ...goods].flatMap(name =>
+    (termsFields[name].rules ?? []).map(([text, isWrong]): Check<Form> => [
+      name as FieldOf<Form>,
+      text,
+      isWrong && (form => isWrong(String(form[name] ?? ''), form)),
+    ]),
+  )
 
 // What they hold: figures as texts, days as they are read, "" for what has not been chosen
 
 type TermsText =
-  | 'deliveryTime' | 'endTime' | 'publishDate' | 'goodsName' | 'startAddress' | 'endAddress' | 'num' | 'deliveryPerson' | 'deliveryPhone'
-  | 'receivePerson' | 'receivePhone' | 'amount' | 'carRemark' | 'remark' | 'breed' | 'spec' | 'weight'
+  | 'deliveryTime'
+  | 'endTime'
+  | 'publishDate'
+  | 'goodsName'
+  | 'startAddress'
+  | 'endAddress'
+  | 'num'
+  | 'deliveryPerson'
+  | 'deliveryPhone'
+  | 'receivePerson'
+  | 'receivePhone'
+  | 'amount'
+  | 'carRemark'
+  | 'remark'
+  | 'breed'
+  | 'spec'
+  | 'weight'
 type TermsCode = 'settleType' | 'competeType' | 'transportType' | 'carType'
 
-type Terms = Record<TermsText, string> & Record<TermsCode, number | ''> & Record<'attachments' | 'goodsAttachments', Attachments>
+type Terms = Record<TermsText, string> &
+  Record<TermsCode, number | ''> &
+  Record<'attachments' | 'goodsAttachments', Attachments>
 
-export interface DemandForm extends Terms, Record<'deliveryMaterialName' | 'transportMaterialName' | 'price' | 'maxPriceRate', string> {
+export interface DemandForm
+  extends Terms, Record<'deliveryMaterialName' | 'transportMaterialName' | 'price' | 'maxPriceRate', string> {
   businessType: number | ''
   isSpecify: number
   memberList: FreightMember[]
@@ -170,23 +256,63 @@ const filesOf = (attachments?: DlvyDemand['sysAttachmentList'], pictures?: DlvyD
 
 /** The shipper's own name and number stand in it, as long as nobody has written others. */
 const newTerms = ({ name, userName = '', mobile = '' }: Partial<UserRecord>): Terms => ({
-  deliveryTime: '', endTime: '', publishDate: '', goodsName: '', startAddress: '', endAddress: '', num: '', deliveryPerson: name || userName,
-  deliveryPhone: mobile, receivePerson: '', receivePhone: '', settleType: '', amount: '', carRemark: '', competeType: '', transportType: 0, remark: '',
-  breed: '', spec: '', weight: '', carType: '', ...filesOf(),
+  deliveryTime: '',
+  endTime: '',
+  publishDate: '',
+  goodsName: '',
+  startAddress: '',
+  endAddress: '',
+  num: '',
+  deliveryPerson: name || userName,
+  deliveryPhone: mobile,
+  receivePerson: '',
+  receivePhone: '',
+  settleType: '',
+  amount: '',
+  carRemark: '',
+  competeType: '',
+  transportType: 0,
+  remark: '',
+  breed: '',
+  spec: '',
+  weight: '',
+  carType: '',
+  ...filesOf(),
 })
 
 export const newDemand = (user: Partial<UserRecord>): DemandForm => ({
-  ...newTerms(user), businessType: '', isSpecify: 1, deliveryMaterialName: '', transportMaterialName: '', price: '', maxPriceRate: '0', memberList: [],
+  ...newTerms(user),
+  businessType: '',
+  isSpecify: 1,
+  deliveryMaterialName: '',
+  transportMaterialName: '',
+  price: '',
+  maxPriceRate: '0',
+  memberList: [],
 })
 
 export const newWaybill = (user: Partial<UserRecord>): WaybillForm => ({
-  ...newTerms(user), quoteCompanyId: '', quoteCompanyName: '', demandPerson: user.userName ?? '', transportCapacity: '', quotePrice: '', quoteAmount: '',
+  ...newTerms(user),
+  quoteCompanyId: '',
+  quoteCompanyName: '',
+  demandPerson: user.userName ?? '',
+  transportCapacity: '',
+  quotePrice: '',
+  quoteAmount: '',
 })
 
-export const newMember = (): FreightMember =>
-  ({ companyId: '', companyName: '', address: '', operator: '', operatorId: '', operatorMobile: '', businessScope: '' })
+export const newMember = (): FreightMember => ({
+  companyId: '',
+  companyName: '',
+  address: '',
+  operator: '',
+  operatorId: '',
+  operatorMobile: '',
+  businessScope: '',
+})
 
-const momentText = (time: number | null | undefined, pattern: string): string => time ? dayjs(time).format(pattern) : ''
+const momentText = (time: number | null | undefined, pattern: string): string =>
+  time ? dayjs(time).format(pattern) : ''
 
 /** What a stored demand has for either form. */
 function storedTerms(demand: DlvyDemand): Terms & { price: string } {
@@ -195,29 +321,51 @@ function storedTerms(demand: DlvyDemand): Terms & { price: string } {
     deliveryTime: momentText(demand.deliveryTime, 'YYYY-MM-DD HH:mm:ss'),
     endTime: momentText(demand.endTime, 'YYYY-MM-DD'),
     publishDate: momentText(demand.publishDate, 'YYYY-MM-DD'),
-    goodsName: demand.goodsName ?? '', startAddress: demand.startAddress ?? '', endAddress: demand.endAddress ?? '', num: String(demand.num ?? ''),
-    deliveryPerson: demand.deliveryPerson ?? '', deliveryPhone: demand.deliveryPhone ?? '', receivePerson: demand.receivePerson ?? '',
-    receivePhone: demand.receivePhone ?? '', settleType: codeOf(demand.settleType), amount: toFixed(demand.amount), carRemark: demand.carRemark ?? '',
-    competeType: codeOf(demand.competeType), transportType: codeOf(demand.transportType), remark: demand.remark ?? '',
-    breed, spec, weight: toFixed(weight, 4), price: toFixed(price), carType: codeOf(carType), ...filesOf(demand.sysAttachmentList, pictures),
+    goodsName: demand.goodsName ?? '',
+    startAddress: demand.startAddress ?? '',
+    endAddress: demand.endAddress ?? '',
+    num: String(demand.num ?? ''),
+    deliveryPerson: demand.deliveryPerson ?? '',
+    deliveryPhone: demand.deliveryPhone ?? '',
+    receivePerson: demand.receivePerson ?? '',
+    receivePhone: demand.receivePhone ?? '',
+    settleType: codeOf(demand.settleType),
+    amount: toFixed(demand.amount),
+    carRemark: demand.carRemark ?? '',
+    competeType: codeOf(demand.competeType),
+    transportType: codeOf(demand.transportType),
+    remark: demand.remark ?? '',
+    breed,
+    spec,
+    weight: toFixed(weight, 4),
+    price: toFixed(price),
+    carType: codeOf(carType),
+    ...filesOf(demand.sysAttachmentList, pictures),
   }
 }
 
 export const storedDemand = (demand: DlvyDemand): DemandForm => ({
-  ...storedTerms(demand), businessType: codeOf(demand.businessType), isSpecify: codeOf(demand.isSpecify) === 0 ? 0 : 1,
-  deliveryMaterialName: demand.deliveryMaterialName ?? '', transportMaterialName: demand.transportMaterialName ?? '',
-  maxPriceRate: String(demand.itemList?.[0]?.maxPriceRate ?? ''), memberList: demand.specifyCompanyList ?? [],
+  ...storedTerms(demand),
+  businessType: codeOf(demand.businessType),
+  isSpecify: codeOf(demand.isSpecify) === 0 ? 0 : 1,
+  deliveryMaterialName: demand.deliveryMaterialName ?? '',
+  transportMaterialName: demand.transportMaterialName ?? '',
+  maxPriceRate: String(demand.itemList?.[0]?.maxPriceRate ?? ''),
+  memberList: demand.specifyCompanyList ?? [],
 })
 
 /** A waybill that begins with what a demand says. */
-export const waybillFor = (demand: DlvyDemand, user: Partial<UserRecord>): WaybillForm => ({ ...newWaybill(user), ...storedTerms(demand) })
+export const waybillFor = (demand: DlvyDemand, user: Partial<UserRecord>): WaybillForm => ({
+  ...newWaybill(user),
+  ...storedTerms(demand),
+})
 
 // What they must fulfil
 
 export const demandChecks = (form: DemandForm): Check<DemandForm>[] => [
   ['publishDate', '发布日期不能大于截至日期', ({ publishDate, endTime }) => !!endTime && publishDate > endTime],
   ...checksOf<DemandForm>(demandFields),
-  ...isDirected(form) ? inRows(form, 'memberList', [['companyName', '请选择会员']]) : [],
+  ...(isDirected(form) ? inRows(form, 'memberList', [['companyName', '请选择会员']]) : []),
 ]
 
 export const waybillChecks = checksOf<WaybillForm>(waybillFields)
@@ -227,27 +375,43 @@ export const isUnusual = (form: Pick<DemandForm, 'competeType' | 'price' | 'weig
   isLumpSum(form) && Number(form.price) > bigMultipy(form.weight, 1000)
 
 /** What the capacity costs by the ton. A lump sum is typed. */
-export const quoteAmountOf = ({ transportCapacity, quotePrice }: Pick<WaybillForm, 'transportCapacity' | 'quotePrice'>): string =>
-  toFixed(bigMultipy(transportCapacity, quotePrice))
+export const quoteAmountOf = ({
+  transportCapacity,
+  quotePrice,
+}: Pick<WaybillForm, 'transportCapacity' | 'quotePrice'>): string => toFixed(bigMultipy(transportCapacity, quotePrice))
 
 // What is sent
 
-const timeOf = (moment: string): number | null => moment ? dayjs(moment).valueOf() : null
+const timeOf = (moment: string): number | null => (moment ? dayjs(moment).valueOf() : null)
 
-const filesToSave = ({ items }: Attachments): ItemToSave['attachments'] => items.map(({ id, name, path }) => ({ id, name, path, url: path }))
+const filesToSave = ({ items }: Attachments): ItemToSave['attachments'] =>
+  items.map(({ id, name, path }) => ({ id, name, path, url: path }))
 
 const itemToSave = ({ breed, spec, weight, carType, goodsAttachments }: Terms): ItemToSave => ({
-  breed, spec, weight, weightUnit: '吨', carType, attachments: filesToSave(goodsAttachments), attachmentIds: goodsAttachments.ids,
+  breed,
+  spec,
+  weight,
+  weightUnit: '吨',
+  carType,
+  attachments: filesToSave(goodsAttachments),
+  attachmentIds: goodsAttachments.ids,
 })
 
 function termsToSave(form: Terms, isSpecify: number, priceModes: readonly Option[]): TermsToSave {
   return {
     ...omit(form, ['breed', 'spec', 'weight', 'carType', 'goodsAttachments']),
-    deliveryTime: timeOf(form.deliveryTime), endTime: timeOf(form.endTime), publishDate: timeOf(form.publishDate),
-    settleTypeName: getLabelName(form.settleType, freightSettleMethods), competeTypeName: getLabelName(form.competeType, priceModes),
-    transportTypeName: getLabelName(form.transportType, transportTypeModeList), carTypeName: carTypeName(form.carType),
-    isSpecify, isSpecifyName: getLabelName(isSpecify, directedList), specifyCompanyIds: '',
-    attachments: filesToSave(form.attachments), attachmentIds: form.attachments.ids,
+    deliveryTime: timeOf(form.deliveryTime),
+    endTime: timeOf(form.endTime),
+    publishDate: timeOf(form.publishDate),
+    settleTypeName: getLabelName(form.settleType, freightSettleMethods),
+    competeTypeName: getLabelName(form.competeType, priceModes),
+    transportTypeName: getLabelName(form.transportType, transportTypeModeList),
+    carTypeName: carTypeName(form.carType),
+    isSpecify,
+    isSpecifyName: getLabelName(isSpecify, directedList),
+    specifyCompanyIds: '',
+    attachments: filesToSave(form.attachments),
+    attachmentIds: form.attachments.ids,
   }
 }
 
@@ -257,23 +421,34 @@ export const UNCHOSEN_MODE = '撮合模式'
 export function demandToSave({ price, maxPriceRate, ...form }: DemandForm): Omit<DemandToSave, 'id'> {
   const { businessType, deliveryMaterialName, transportMaterialName, memberList, isSpecify } = form
   return {
-    ...termsToSave(form, isSpecify, competeTypeList), businessType: businessType || 0,
-    businessTypeName: getLabelName(businessType, freightModes) || UNCHOSEN_MODE, deliveryMaterialName, transportMaterialName, memberList,
+    ...termsToSave(form, isSpecify, competeTypeList),
+    businessType: businessType || 0,
+    businessTypeName: getLabelName(businessType, freightModes) || UNCHOSEN_MODE,
+    deliveryMaterialName,
+    transportMaterialName,
+    memberList,
     specifyCompanyIds: isDirected(form) ? memberList.map(({ companyId }) => companyId).join(',') : '',
     itemList: [{ ...itemToSave(form), price, maxPriceRate }],
   }
 }
 
 /** A stored demand keeps what its form doesn't show. Its weight is that of its item. */
-export const demandToModify = (form: DemandForm, stored: DlvyDemand): DemandToSave & { id: number } =>
-  ({ ...omit(stored, ['sysAttachmentList', 'itemList', 'specifyCompanyList', 'weight']), ...demandToSave(form) })
+export const demandToModify = (form: DemandForm, stored: DlvyDemand): DemandToSave & { id: number } => ({
+  ...omit(stored, ['sysAttachmentList', 'itemList', 'specifyCompanyList', 'weight']),
+  ...demandToSave(form),
+})
 
 export function waybillToCreate(data: WaybillForm): WaybillToCreate {
   const { transportCapacity, quotePrice, quoteAmount, price, quoter, ...form } = omit(data, ['demandPerson'])
   const { id = '', name = '', mobile = '' } = quoter ?? {}
   return {
-    ...termsToSave(form, 1, biddingModeList), quoteCompanyId: form.quoteCompanyId, quoteCompanyName: form.quoteCompanyName,
-    quoteUserId: id, quoteUserName: name, userLabel: `${mobile}(${name})`, mobile,
+    ...termsToSave(form, 1, biddingModeList),
+    quoteCompanyId: form.quoteCompanyId,
+    quoteCompanyName: form.quoteCompanyName,
+    quoteUserId: id,
+    quoteUserName: name,
+    userLabel: `${mobile}(${name})`,
+    mobile,
     itemList: [{ ...itemToSave(form), transportCapacity, quotePrice, quoteAmount, price }],
   }
 }

@@ -2,14 +2,35 @@ import { expect, test } from 'vitest'
 import type { DlvyDriver } from '@/api/records/fleet'
 import type { FreightVehicle } from '@/api/records/freight'
 import { firstWrong } from '@/composables/useForm'
-import { copyVehicle, namedOptions, takeDriver, takeVehicle, vehicleChecks, vehicleRow, type VehicleRow, vehicleToSend } from './vehicleRows'
+import {
+  copyVehicle,
+  namedOptions,
+  takeDriver,
+  takeVehicle,
+  vehicleChecks,
+  vehicleRow,
+  type VehicleRow,
+  vehicleToSend,
+} from './vehicleRows'
 
 const picture = (id: number) => ({ id, path: `/${id}.png` })
 const carTypes = [{ label: '平板车', value: 1 }]
 const stored: FreightVehicle = {
-  id: 3, vehicleId: 30, vehicleNo: '皖A3K518', vehicleColour: 2, carType: '1', driver: '谭新华', phone: '13900006209', cardNumber: '42010719830622197X',
-  carHeadPhotoAttach: picture(1), drivingLicensePhotoAttach: picture(2), roadTransportAttach: picture(3), idCardEmblemPhotoAttach: picture(4),
-  idCardPersonPhotoAttach: picture(5), driverLicensePhotoAttach: picture(6), roadTransportPermitPhotoAttach: picture(7),
+  id: 3,
+  vehicleId: 30,
+  vehicleNo: '皖A3K518',
+  vehicleColour: 2,
+  carType: '1',
+  driver: '谭新华',
+  phone: '13900006209',
+  cardNumber: '42010719830622197X',
+  carHeadPhotoAttach: picture(1),
+  drivingLicensePhotoAttach: picture(2),
+  roadTransportAttach: picture(3),
+  idCardEmblemPhotoAttach: picture(4),
+  idCardPersonPhotoAttach: picture(5),
+  driverLicensePhotoAttach: picture(6),
+  roadTransportPermitPhotoAttach: picture(7),
 }
 const wrongWith = (row: VehicleRow) => firstWrong(row, vehicleChecks(row, carTypes))?.text
 
@@ -33,25 +54,64 @@ test('a copy of a vehicle that is in use can be changed, and its pictures are it
   copy.carHeadPhoto.set([])
   expect(wrongWith(copy)).toBe('请上传车头照')
   expect(vehicleToSend(row)).toEqual({
-    vehicleNo: '皖A3K518', vehicleColour: '2', carType: 1, vehicleId: 30, driver: '谭新华', phone: '13900006209', cardNumber: '42010719830622197X',
-    carHeadPhoto: 1, drivingLicensePhoto: 2, roadTransport: 3, idCardEmblemPhoto: 4, idCardPersonPhoto: 5, driverLicensePhoto: 6, roadTransportPermitPhoto: 7,
+    vehicleNo: '皖A3K518',
+    vehicleColour: '2',
+    carType: 1,
+    vehicleId: 30,
+    driver: '谭新华',
+    phone: '13900006209',
+    cardNumber: '42010719830622197X',
+    carHeadPhoto: 1,
+    drivingLicensePhoto: 2,
+    roadTransport: 3,
+    idCardEmblemPhoto: 4,
+    idCardPersonPhoto: 5,
+    driverLicensePhoto: 6,
+    roadTransportPermitPhoto: 7,
   })
 })
 
 test('of two drivers with one name the chosen one comes, and the vehicle stays; another vehicle leaves the driver', () => {
-  const driver = (id: number): DlvyDriver =>
-    ({ id, driver: '李强', phone: `1390000620${id}`, idCard: `4201071983062215${id}X`, idCardEmblemPhotoAttach: picture(10 + id) })
-  const drivers = namedOptions([driver(7), driver(8), { ...driver(9), driver: '丁海洋' }], ({ driver }) => driver, ({ phone }) => phone)
+  const driver = (id: number): DlvyDriver => ({
+    id,
+    driver: '李强',
+    phone: `1390000620${id}`,
+    idCard: `4201071983062215${id}X`,
+    idCardEmblemPhotoAttach: picture(10 + id),
+  })
+  const drivers = namedOptions(
+    [driver(7), driver(8), { ...driver(9), driver: '丁海洋' }],
+    ({ driver }) => driver,
+    ({ phone }) => phone,
+  )
   expect(drivers.map(({ label }) => label)).toEqual(['李强（13900006207）', '李强（13900006208）', '丁海洋'])
 
   const row = vehicleRow(stored)
   takeDriver(row, drivers[1].value)
   takeVehicle(row, {
-    id: 31, vehicleNo: '皖A5527挂', vehicleColor: '1', carType: 1, energyType: 0, emissionStandard: 'Ⅵ', roadTransportCertNo: '1', carHeadPhotoAttach: picture(20),
+    id: 31,
+    vehicleNo: '皖A5527挂',
+    vehicleColor: '1',
+    carType: 1,
+    energyType: 0,
+    emissionStandard: 'Ⅵ',
+    roadTransportCertNo: '1',
+    carHeadPhotoAttach: picture(20),
   })
   expect(vehicleToSend(row)).toEqual({
-    vehicleNo: '皖A5527挂', vehicleColour: '1', carType: 1, vehicleId: 31, driver: '李强', phone: '13900006208', cardNumber: '42010719830622158X',
-    carHeadPhoto: 20, drivingLicensePhoto: '', roadTransport: '', idCardEmblemPhoto: 18, idCardPersonPhoto: '', driverLicensePhoto: '',
+    vehicleNo: '皖A5527挂',
+    vehicleColour: '1',
+    carType: 1,
+    vehicleId: 31,
+    driver: '李强',
+    phone: '13900006208',
+    cardNumber: '42010719830622158X',
+    carHeadPhoto: 20,
+    drivingLicensePhoto: '',
+    roadTransport: '',
+    idCardEmblemPhoto: 18,
+    idCardPersonPhoto: '',
+    driverLicensePhoto: '',
     roadTransportPermitPhoto: '',
   })
 })

@@ -7,7 +7,15 @@ import { tradeApi } from '@/api/tradeApi'
 import type { Check } from '@/composables/useForm'
 import { useOptions } from '@/composables/useOptions'
 import type { Option } from '@/config/option'
-import { copiedPapers, namesOf, paperIds, type PaperLabels, type Papers, papersOf, storedPaper } from '@/features/fleet/papers'
+import {
+  copiedPapers,
+  namesOf,
+  paperIds,
+  type PaperLabels,
+  type Papers,
+  papersOf,
+  storedPaper,
+} from '@/features/fleet/papers'
 import { onPageShow } from '@/shell/page'
 import { identityReg, mobileReg } from '@/util/pcValidate'
 import { getLabelName } from '@/util/utils'
@@ -51,29 +59,40 @@ export const vehicleToSend = (row: VehicleRow): VehicleToSend => {
   return { vehicleNo, vehicleColour, carType, vehicleId, driver, phone, cardNumber, ...paperIds(papers, row) }
 }
 
-const missing = <Name extends FreightPaper>(labels: PaperLabels<Name>) => namesOf(labels).map(name => [name, `请上传${labels[name]}`] as const)
+const missing = <Name extends FreightPaper>(labels: PaperLabels<Name>) =>
+  namesOf(labels).map(name => [name, `请上传${labels[name]}`] as const)
 
 /** Who drives, for the receipts too. */
-export const identityCheck = ['cardNumber', '请输入正确的身份证号码', ({ cardNumber }: { cardNumber: string }) =>
-  !!cardNumber && !identityReg.test(cardNumber)] as const
+export const identityCheck = [
+  'cardNumber',
+  '请输入正确的身份证号码',
+  ({ cardNumber }: { cardNumber: string }) => !!cardNumber && !identityReg.test(cardNumber),
+] as const
 
 /** Nobody can mend what is wrong with one that stays as it is. */
-export const vehicleChecks = ({ isUsed }: VehicleRow, carTypes: readonly Option[]): Check<VehicleRow>[] => isUsed ? [] : [
-  ['vehicleNo', '请选择车牌号'],
-  ['vehicleColour', '请选择车牌颜色'],
-  ['carType', '请选择车型'],
-  ['carType', '请选择车型', ({ carType }) => !getLabelName(carType, carTypes)],
-  ...missing(carPapers),
-  ['driver', '请输入司机姓名'],
-  ['phone', '请输入司机联系方式'],
-  ['phone', '请输入正确的手机号码', ({ phone }) => !mobileReg.test(phone)],
-  identityCheck,
-  ...missing(driverPapers),
-]
+export const vehicleChecks = ({ isUsed }: VehicleRow, carTypes: readonly Option[]): Check<VehicleRow>[] =>
+  isUsed
+    ? []
+    : [
+        ['vehicleNo', '请选择车牌号'],
+        ['vehicleColour', '请选择车牌颜色'],
+        ['carType', '请选择车型'],
+        ['carType', '请选择车型', ({ carType }) => !getLabelName(carType, carTypes)],
+        ...missing(carPapers),
+        ['driver', '请输入司机姓名'],
+        ['phone', '请输入司机联系方式'],
+        ['phone', '请输入正确的手机号码', ({ phone }) => !mobileReg.test(phone)],
+        identityCheck,
+        ...missing(driverPapers),
+      ]
 
 // What the provider has
 
-function takePapers<Name extends FreightPaper>(row: VehicleRow, labels: PaperLabels<Name>, record: PaperRecords<Name>): void {
+function takePapers<Name extends FreightPaper>(
+  row: VehicleRow,
+  labels: PaperLabels<Name>,
+  record: PaperRecords<Name>,
+): void {
   for (const name of namesOf(labels)) row[name].set(storedPaper(record, name))
 }
 
@@ -90,23 +109,39 @@ export function takeDriver(row: VehicleRow, driver: DlvyDriver): void {
 }
 
 /** Rows to choose from by their names. Those that share one are told apart by something else. */
-export const namedOptions = <Row>(rows: readonly Row[], nameOf: (row: Row) => string, detailOf: (row: Row) => string): Option<Row>[] =>
-  rows.map((value) => {
+export const namedOptions = <Row>(
+  rows: readonly Row[],
+  nameOf: (row: Row) => string,
+  detailOf: (row: Row) => string,
+): Option<Row>[] =>
+  rows.map(value => {
     const name = nameOf(value)
-    return { value, label: rows.some(row => row !== value && nameOf(row) === name) ? `${name}（${detailOf(value)}）` : name }
+    return {
+      value,
+      label: rows.some(row => row !== value && nameOf(row) === name) ? `${name}（${detailOf(value)}）` : name,
+    }
   })
 
 const ALL = { pageNo: 1, pageSize: 200 }
 
 /**
- * The provider's vehicles and drivers, for `VehicleRows`. They are asked for whenever the page is shown: some may be new. Who has no
- * right to them can still quote.
+ * The provider's vehicles and drivers, for `VehicleRows`. They are asked for whenever the page is shown: some may be
+ * new. Who has no right to them can still quote.
  */
 export function useFleet() {
   const vehicles = useOptions(async () =>
-    ((await quietly(portalApi).page_dlvy_vehicle_info(ALL)).data?.list ?? []).map(value => ({ label: value.vehicleNo, value })))
+    ((await quietly(portalApi).page_dlvy_vehicle_info(ALL)).data?.list ?? []).map(value => ({
+      label: value.vehicleNo,
+      value,
+    })),
+  )
   const drivers = useOptions(async () =>
-    namedOptions((await quietly(tradeApi).page_dlvy_driver_info(ALL)).data?.list ?? [], ({ driver }) => driver, ({ phone }) => phone))
+    namedOptions(
+      (await quietly(tradeApi).page_dlvy_driver_info(ALL)).data?.list ?? [],
+      ({ driver }) => driver,
+      ({ phone }) => phone,
+    ),
+  )
   onPageShow(() => {
     void vehicles.load()
     void drivers.load()

@@ -5,13 +5,24 @@ import { isEmpty } from '@/util/isEmpty'
 /** What the codes of demands and waybills stand for. */
 
 /** As forms hold them: numbers, whatever the record has them as, and "" for none. */
-export const codeOf = (code: Numeric): number | '' => isEmpty(code) ? '' : Number(code)
+export const codeOf = (code: Numeric): number | '' => (isEmpty(code) ? '' : Number(code))
 
 /** How far a demand is. */
-export const freightDemandStatus = options(['待发布', 0], ['待报价', 1], ['报价待确认', 2], ['已报价', 3], ['已失效', 99])
+export const freightDemandStatus = options(
+  ['待发布', 0],
+  ['待报价', 1],
+  ['报价待确认', 2],
+  ['已报价', 3],
+  ['已失效', 99],
+)
 
 /** Whose weighbridge counts: `settleType`. */
-export const freightSettleMethods = options(['以发货磅单', 0], ['以收货磅单', 1], ['发货磅单、以收货磅单最小值', 2], ['以收货磅单（含扣渣）', 3])
+export const freightSettleMethods = options(
+  ['以发货磅单', 0],
+  ['以收货磅单', 1],
+  ['发货磅单、以收货磅单最小值', 2],
+  ['以收货磅单（含扣渣）', 3],
+)
 
 /** `businessType` */
 export const freightModes = options(['撮合物流', 0], ['料原物流', 1])
@@ -26,5 +37,8 @@ export const isLumpSum = ({ competeType }: { competeType?: Numeric }): boolean =
 /** Records say nothing of it where goods go by rail. */
 export const transportText = (transportType?: number): string => ['汽运', '水运'][transportType ?? -1] ?? '铁路'
 
-/** Trap: what has been agreed on has three colours, and the third is called otherwise than in `vehicleColours`, which forms and lists show. */
+/**
+ * Trap: what has been agreed on has three colours, and the third is called otherwise than in `vehicleColours`, which
+ * forms and lists show.
+ */
 export const plateColour = (code: Numeric): string => ['蓝色', '黄色', '蓝绿色'][Number(code) - 1] ?? ''

@@ -13,8 +13,8 @@ export const buzType = { order: 0, freight: 1 } as const
 export const hasDocument = ({ showViewBtn }: Invoice): boolean => showViewBtn === 'Y'
 
 /**
- * The button that shows an invoice's document. What it stands on loads again afterwards. If the document can't be fetched
- * or opened, the user is told.
+ * The button that shows an invoice's document. What it stands on loads again afterwards. If the document can't be
+ * fetched or opened, the user is told.
  */
 export const useInvoiceDocument = (reload: () => unknown, type: number = buzType.order): Action<Invoice> => ({
   text: '预览发票',

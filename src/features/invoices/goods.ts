@@ -5,7 +5,10 @@ import type { Numeric } from '@/util/bigNumberHelpers'
 import { formatMoney, formatWeight, numToThs } from '@/util/filters'
 
 /** Settled goods beside their invoices. */
-export interface GoodsCard { summary: string; facts: Fact[] }
+export interface GoodsCard {
+  summary: string
+  facts: Fact[]
+}
 
 const showMoney = (amount: Numeric) => numToThs(formatMoney(amount))
 
@@ -14,7 +17,9 @@ const placeOf = (orderType: number, city?: string): Fact =>
   wide(Number(orderType) === sourceEnum.hangOut ? '发货地：' : '交货地：', city)
 
 const settledAt = (weight: Numeric, weightUnit: string | undefined, price: Numeric, amount: Numeric): Fact[] => [
-  strong('结算重量：', formatWeight(weight), weightUnit), money('结算单价（元）：', showMoney(price)), money('结算金额：', showMoney(amount)),
+  strong('结算重量：', formatWeight(weight), weightUnit),
+  money('结算单价（元）：', showMoney(price)),
+  money('结算金额：', showMoney(amount)),
 ]
 
 /** Who changes invoices also sees where the goods were. */
@@ -22,9 +27,13 @@ export const goodsToInvoice = (goods: readonly InvoicedGoods[] | null | undefine
   (goods ?? []).map(line => ({
     summary: [line.breed, line.spec].join(' '),
     facts: [
-      fact('品名：', line.breed), fact('规格：', line.spec), ...orderType === undefined ? [] : [placeOf(orderType, line.deliveryCity)],
-      fact('基础扣渣：', line.baseCinderRetention), fact('不合格料型：', line.unqualifiedMaterialType),
-      fact('签收数量：', line.signNum, line.signNumUnit), fact('签收重量：', formatWeight(line.signWeight), line.signWeightUnit),
+      fact('品名：', line.breed),
+      fact('规格：', line.spec),
+      ...(orderType === undefined ? [] : [placeOf(orderType, line.deliveryCity)]),
+      fact('基础扣渣：', line.baseCinderRetention),
+      fact('不合格料型：', line.unqualifiedMaterialType),
+      fact('签收数量：', line.signNum, line.signNumUnit),
+      fact('签收重量：', formatWeight(line.signWeight), line.signWeightUnit),
       ...settledAt(line.settleWeight, line.weightUnit, line.settlePrice, line.settleAmount),
     ],
   }))
@@ -33,8 +42,11 @@ export const goodsToCheck = (goods: readonly CheckedGoods[] | null | undefined, 
   (goods ?? []).map(line => ({
     summary: [line.breed, line.spec].join(' '),
     facts: [
-      fact('品名：', line.breed), fact('规格：', line.spec), placeOf(orderType, line.deliveryCity),
-      fact('签收数量：', line.transportNum, line.numUnit), fact('签收重量：', formatWeight(line.transportWeight), line.weightUnit),
+      fact('品名：', line.breed),
+      fact('规格：', line.spec),
+      placeOf(orderType, line.deliveryCity),
+      fact('签收数量：', line.transportNum, line.numUnit),
+      fact('签收重量：', formatWeight(line.transportWeight), line.weightUnit),
       ...settledAt(line.weight, line.weightUnit, line.price, line.amount),
     ],
   }))

@@ -6,7 +6,10 @@ import { invoicesOf } from './ways'
 
 const picture = { id: 7, path: 'https://platform/7.png' }
 const filled: InvoiceRow = {
-  ...newInvoice(picture, new Date(2027, 0, 1, 9, 30, 12)), invoiceNo: '026322000018', invoiceNum: '12.3456', invoiceAmount: '1000.50',
+  ...newInvoice(picture, new Date(2027, 0, 1, 9, 30, 12)),
+  invoiceNo: '026322000018',
+  invoiceNum: '12.3456',
+  invoiceAmount: '1000.50',
 }
 
 it.each<[Partial<InvoiceRow>, string | undefined]>([
@@ -38,13 +41,29 @@ it.each<[string, EnteredInvoice['invoiceTime'], string]>([
   ['a date text', '2027-01-01 09:30:12', '2027-01-01 09:30:12'],
   ['nothing', null, ''],
 ])('an entered invoice goes back with every field, its date as text: from %s', (_, invoiceTime, expected) => {
-  const loaded = { invoiceId: 3, invoiceNo: '007', invoiceNum: 12, invoiceAmount: 100, invoiceTime, sysAttachment: picture, source: 'web' }
+  const loaded = {
+    invoiceId: 3,
+    invoiceNo: '007',
+    invoiceNum: 12,
+    invoiceAmount: 100,
+    invoiceTime,
+    sysAttachment: picture,
+    source: 'web',
+  }
   expect(invoiceToSend(enteredInvoice(loaded))).toEqual({
-    ...loaded, invoiceCode: '', invoiceNum: '12', invoiceAmount: '100.00', invoiceTime: expected, remark: '', attachmentIds: 7,
+    ...loaded,
+    invoiceCode: '',
+    invoiceNum: '12',
+    invoiceAmount: '100.00',
+    invoiceTime: expected,
+    remark: '',
+    attachmentIds: 7,
   })
 })
 
 it('an invoice of an order keeps the time at which it was entered', () => {
   const loaded = { invoiceNo: '007', invoiceNum: 12, invoiceAmount: 100, startTime: '2027-01-01 09:30:12' }
-  expect(invoicesOf('1', { orderCode: 'XS1' }, [enteredInvoice(loaded)])[0].startTime).toBe(new Date(2027, 0, 1, 9, 30, 12).getTime())
+  expect(invoicesOf('1', { orderCode: 'XS1' }, [enteredInvoice(loaded)])[0].startTime).toBe(
+    new Date(2027, 0, 1, 9, 30, 12).getTime(),
+  )
 })

@@ -23,12 +23,18 @@ export interface InvoiceRow {
 
 /** An invoice of which there is a picture. It counts as received when the form was opened. */
 export const newInvoice = (picture: SysAttachment, openedAt: Date): InvoiceRow => ({
-  invoiceNo: '', invoiceCode: '', invoiceNum: '', invoiceAmount: '', invoiceTime: dayjs(openedAt).format('YYYY-MM-DD HH:mm:00'), remark: '',
+  invoiceNo: '',
+  invoiceCode: '',
+  invoiceNum: '',
+  invoiceAmount: '',
+  invoiceTime: dayjs(openedAt).format('YYYY-MM-DD HH:mm:00'),
+  remark: '',
   picture,
 })
 
 /** A time of the platform's in epoch ms: it comes so, also as text, or as a date text. */
-export const epochOf = (time: EnteredInvoice['invoiceTime']): number | undefined => dayjs(Number(time) || time || NaN).valueOf() || undefined
+export const epochOf = (time: EnteredInvoice['invoiceTime']): number | undefined =>
+  dayjs(Number(time) || time || NaN).valueOf() || undefined
 
 export function invoiceTime(time: EnteredInvoice['invoiceTime'], pattern = 'YYYY-MM-DD HH:mm:ss'): string {
   const moment = epochOf(time)
@@ -36,14 +42,22 @@ export function invoiceTime(time: EnteredInvoice['invoiceTime'], pattern = 'YYYY
 }
 
 export const enteredInvoice = (loaded: EnteredInvoice): InvoiceRow => ({
-  invoiceNo: loaded.invoiceNo ?? '', invoiceCode: loaded.invoiceCode ?? '', invoiceNum: String(loaded.invoiceNum ?? ''),
-  invoiceAmount: toFixed(loaded.invoiceAmount), invoiceTime: invoiceTime(loaded.invoiceTime), remark: loaded.remark ?? '',
-  picture: loaded.sysAttachment, loaded,
+  invoiceNo: loaded.invoiceNo ?? '',
+  invoiceCode: loaded.invoiceCode ?? '',
+  invoiceNum: String(loaded.invoiceNum ?? ''),
+  invoiceAmount: toFixed(loaded.invoiceAmount),
+  invoiceTime: invoiceTime(loaded.invoiceTime),
+  remark: loaded.remark ?? '',
+  picture: loaded.sysAttachment,
+  loaded,
 })
 
 /** What both kinds of forms send of an invoice. */
-export const invoiceToSend = ({ picture, loaded, ...invoice }: InvoiceRow) =>
-  ({ ...loaded, ...invoice, ...picture && { attachmentIds: picture.id } })
+export const invoiceToSend = ({ picture, loaded, ...invoice }: InvoiceRow) => ({
+  ...loaded,
+  ...invoice,
+  ...(picture && { attachmentIds: picture.id }),
+})
 
 export interface InvoiceRules {
   /** what is said where the quantity is missing */
@@ -54,7 +68,7 @@ export interface InvoiceRules {
 
 export const invoiceChecks = ({ missingNum, missingCode }: InvoiceRules): Check<InvoiceRow>[] => [
   ['invoiceNo', '请输入发票号码'],
-  ...missingCode ? [['invoiceCode', missingCode]] satisfies Check<InvoiceRow>[] : [],
+  ...(missingCode ? ([['invoiceCode', missingCode]] satisfies Check<InvoiceRow>[]) : []),
   ['invoiceNum', missingNum],
   ['invoiceNum', '请保留6位正整数,4位小数', row => !isDecimal(row.invoiceNum, 6, 4)],
   ['invoiceNum', '不能为0', row => isZeroAmount(row.invoiceNum)],

@@ -37,12 +37,19 @@ export interface Way<Subject> extends InvoiceRules {
   list: { name: string; look: () => unknown }
 }
 
-export interface OrderSubject { order: OrderToInvoice; goods: GoodsCard[] }
+export interface OrderSubject {
+  order: OrderToInvoice
+  goods: GoodsCard[]
+}
 
 /** The invoices as the order's. Each keeps the time at which it was first entered. */
-export const invoicesOf = (orderId: string, { orderCode }: Pick<OrderToInvoice, 'orderCode'>, invoices: InvoiceRow[]) => invoices.map(invoice => ({
-  ...invoiceToSend(invoice), orderId, orderCode, startTime: epochOf(invoice.loaded?.startTime) ?? Date.now(),
-}))
+export const invoicesOf = (orderId: string, { orderCode }: Pick<OrderToInvoice, 'orderCode'>, invoices: InvoiceRow[]) =>
+  invoices.map(invoice => ({
+    ...invoiceToSend(invoice),
+    orderId,
+    orderCode,
+    startTime: epochOf(invoice.loaded?.startTime) ?? Date.now(),
+  }))
 
 const ofOrder = (orderId: string, orderUserType: number) => ({
   heading: '发票明细',
@@ -50,7 +57,12 @@ const ofOrder = (orderId: string, orderUserType: number) => ({
   leave: () => replacePage('/pages/sellerCenter/orderManage/detail', { id: Number(orderId), orderUserType }),
   list: {
     name: '我的发票',
-    look: () => lookAt(orderUserType === orderSide.seller ? '/pages/sellerCenter/invoiceManage/index' : '/pages/buyerCenter/invoiceManage/index'),
+    look: () =>
+      lookAt(
+        orderUserType === orderSide.seller
+          ? '/pages/sellerCenter/invoiceManage/index'
+          : '/pages/buyerCenter/invoiceManage/index',
+      ),
   },
 })
 
@@ -60,19 +72,31 @@ export function entering(orderId: string, orderUserType: number): Way<OrderSubje
     ...ofOrder(orderId, orderUserType),
     title: `订单${verb}`,
     missingNum: '请输入数量',
-    endings: [{ text: `确认${verb}`, complete: 0 }, { text: `${verb}完成`, complete: 1 }],
+    endings: [
+      { text: `确认${verb}`, complete: 0 },
+      { text: `${verb}完成`, complete: 1 },
+    ],
     quantity: num => toFixed(num, 4),
     question: `是否确认${verb}？`,
     done: `${verb}成功`,
     async load() {
       const answer = await orderFlowApi.settle_order({ orderId, orderUserType })
       const { data: order } = answer
-      return { ...answer, data: order && { subject: { order, goods: goodsToInvoice(order.orderSettlementItemAOList) }, invoices: [] } }
+      return {
+        ...answer,
+        data: order && { subject: { order, goods: goodsToInvoice(order.orderSettlementItemAOList) }, invoices: [] },
+      }
     },
-    send: (invoices, { order }, complete) => orderFlowApi.save_invoice({
-      invoiceNum: totalOf(invoices, 'invoiceNum'), invoiceAmount: totalOf(invoices, 'invoiceAmount'), orderCode: order.orderCode, orderId,
-      orderUserType, complete, items: invoicesOf(orderId, order, invoices),
-    }),
+    send: (invoices, { order }, complete) =>
+      orderFlowApi.save_invoice({
+        invoiceNum: totalOf(invoices, 'invoiceNum'),
+        invoiceAmount: totalOf(invoices, 'invoiceAmount'),
+        orderCode: order.orderCode,
+        orderId,
+        orderUserType,
+        complete,
+        items: invoicesOf(orderId, order, invoices),
+      }),
   }
 }
 
@@ -93,5 +117,6 @@ export const correcting = (orderId: string, orderUserType: number): Way<OrderSub
       },
     }
   },
-  send: (invoices, { order }) => orderFlowApi.edit_invoice({ orderCode: order.orderCode, invoiceInfos: invoicesOf(orderId, order, invoices) }),
+  send: (invoices, { order }) =>
+    orderFlowApi.edit_invoice({ orderCode: order.orderCode, invoiceInfos: invoicesOf(orderId, order, invoices) }),
 })

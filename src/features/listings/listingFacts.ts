@@ -9,24 +9,39 @@ import type { ListingSide } from './sides'
 export function listingFacts(row: Listing, side: ListingSide, traded: boolean): Fact[] {
   const { weightUnit } = row
   const style = { places: 3, unlimitedFirst: side.type === 1 }
-  const bound = (weight: Listing['minTradeWeight']) => weightUnit === UNLIMITED ? UNLIMITED : `${toFixed(weight, 3)}${weightUnit}`
+  const bound = (weight: Listing['minTradeWeight']) =>
+    weightUnit === UNLIMITED ? UNLIMITED : `${toFixed(weight, 3)}${weightUnit}`
   return [
     fact('规格：', row.spec),
     strong(`${side.listed}量：`, quantityText(row, style)),
-    ...traded ? [strong(side.tradedLabel, tradedText(row))] : [],
+    ...(traded ? [strong(side.tradedLabel, tradedText(row))] : []),
     fact(`${side.yardLabel}：`, row[side.yard]),
     wide(`${side.placeLabel}：`, row[side.place]),
     fact(`${side.listed}编号：`, row.resourceCode),
-    fact(`${side.dateLabel}：`, row.startTime), fact('截止日期：', row.endTime),
-    ...side.type === 1 ? [fact('基础扣渣：', row.baseCinderRetention), fact('不合格料型：', row.unqualifiedMaterialType)] : [],
-    fact('最少交易量：', bound(row.minTradeWeight)), fact('最大交易量：', bound(row.maxTradeWeight)),
-    fact('交货截止日：', dayOf(row.deliveryEndTime)), fact('验货截止日：', dayOf(row.transportEndTime)),
-    fact('税率：', percentOf(row.taxRate)), fact('交货方式：', row.deliveryTypeStr),
+    fact(`${side.dateLabel}：`, row.startTime),
+    fact('截止日期：', row.endTime),
+    ...(side.type === 1
+      ? [fact('基础扣渣：', row.baseCinderRetention), fact('不合格料型：', row.unqualifiedMaterialType)]
+      : []),
+    fact('最少交易量：', bound(row.minTradeWeight)),
+    fact('最大交易量：', bound(row.maxTradeWeight)),
+    fact('交货截止日：', dayOf(row.deliveryEndTime)),
+    fact('验货截止日：', dayOf(row.transportEndTime)),
+    fact('税率：', percentOf(row.taxRate)),
+    fact('交货方式：', row.deliveryTypeStr),
     money(`${side.priceLabel}：`, `￥${showAmount(row.price)}`, `元/${weightUnit}`),
   ]
 }
 
 /** Also of an unlimited demand so much has been bought: in its trading unit, and in pieces of any kind. */
-const tradedText = (row: Listing): string => quantityText({
-  num: row.lockNum, numUnit: row.numUnit, numNull: row.numNull || row.numUnit === UNLIMITED, weight: row.lockWeight, weightUnit: tradingUnit(row),
-}, { places: 3 })
+const tradedText = (row: Listing): string =>
+  quantityText(
+    {
+      num: row.lockNum,
+      numUnit: row.numUnit,
+      numNull: row.numNull || row.numUnit === UNLIMITED,
+      weight: row.lockWeight,
+      weightUnit: tradingUnit(row),
+    },
+    { places: 3 },
+  )

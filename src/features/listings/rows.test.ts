@@ -1,38 +1,104 @@
 import { expect, test } from 'vitest'
 import type { Listing } from '@/api/records/listing'
 import { firstWrong } from '@/composables/useForm'
-import { chooseCountUnit, chooseWeightUnit, itemOf, type ListingRow, newRow, rowChecks, rowToEdit, rowToRepublish } from './rows'
+import {
+  chooseCountUnit,
+  chooseWeightUnit,
+  itemOf,
+  type ListingRow,
+  newRow,
+  rowChecks,
+  rowToEdit,
+  rowToRepublish,
+} from './rows'
 import { type ListingSide, purchaseDemands, resources } from './sides'
 
 const stored: Listing = {
-  id: 7, resourceCode: 'QG7', startTime: '2026-12-01', endTime: '2026-12-31', status: 1, companyId: 1, companyName: '青禾',
-  breed: '重型折旧废钢', spec: '≥6mm', num: 0, numUnit: '不限量', weight: 12.5, weightUnit: '千克', minTradeWeightUnit: '千克', minTradeWeight: 5,
-  maxTradeWeight: 7.25, price: 300, deliveryType: 0, deliveryTypeStr: '自提', deliveryEndTime: new Date(2026, 11, 5).getTime(),
-  transportEndTime: '2026-12-06 08:00:00', taxRate: 13, attachments: [{ id: 3, path: '/3.png' }, { id: 4, path: '/4.png' }],
+  id: 7,
+  resourceCode: 'QG7',
+  startTime: '2026-12-01',
+  endTime: '2026-12-31',
+  status: 1,
+  companyId: 1,
+  companyName: '青禾',
+  breed: '重型折旧废钢',
+  spec: '≥6mm',
+  num: 0,
+  numUnit: '不限量',
+  weight: 12.5,
+  weightUnit: '千克',
+  minTradeWeightUnit: '千克',
+  minTradeWeight: 5,
+  maxTradeWeight: 7.25,
+  price: 300,
+  deliveryType: 0,
+  deliveryTypeStr: '自提',
+  deliveryEndTime: new Date(2026, 11, 5).getTime(),
+  transportEndTime: '2026-12-06 08:00:00',
+  taxRate: 13,
+  attachments: [
+    { id: 3, path: '/3.png' },
+    { id: 4, path: '/4.png' },
+  ],
 }
 
 test('a stored listing keeps what the form shows and what it does not', () => {
   const row = rowToEdit(stored, purchaseDemands)
   expect(row).toMatchObject({
-    num: '0', numUnit: '不限量', weight: '12.5000', price: '300.00', minTradeWeight: '5', maxTradeWeight: '7.25', taxRate: '13%',
-    deliveryTypeName: '自提', deliveryEndTime: '2026-12-05', transportEndTime: '2026-12-06',
+    num: '0',
+    numUnit: '不限量',
+    weight: '12.5000',
+    price: '300.00',
+    minTradeWeight: '5',
+    maxTradeWeight: '7.25',
+    taxRate: '13%',
+    deliveryTypeName: '自提',
+    deliveryEndTime: '2026-12-05',
+    transportEndTime: '2026-12-06',
   })
   expect(itemOf(row, 7)).toMatchObject({ id: 7, resourceCode: 'QG7', taxRate: '13', attachments: '3,4' })
 
   const bare = {
-    ...stored, numNull: true, numUnit: '', weightUnit: '', minTradeWeightUnit: '', taxRate: null, deliveryEndTime: String(stored.deliveryEndTime),
+    ...stored,
+    numNull: true,
+    numUnit: '',
+    weightUnit: '',
+    minTradeWeightUnit: '',
+    taxRate: null,
+    deliveryEndTime: String(stored.deliveryEndTime),
     transportEndTime: 0,
   }
   expect(rowToEdit(bare, purchaseDemands)).toMatchObject({
-    num: '', numUnit: '件', weightUnit: '吨', taxRate: '', deliveryEndTime: '2026-12-05', transportEndTime: '',
+    num: '',
+    numUnit: '件',
+    weightUnit: '吨',
+    taxRate: '',
+    deliveryEndTime: '2026-12-05',
+    transportEndTime: '',
   })
   expect(rowToEdit(bare, resources)).toMatchObject({ num: '', numUnit: '车', weightUnit: '吨', minTradeWeightUnit: '' })
 })
 
 test.each<[Partial<Listing>, Partial<ListingRow>]>([
-  [{}, { num: '', numUnit: '件', weightUnit: '千克', minTradeWeightUnit: '千克', minTradeWeight: '5.0000', maxTradeWeight: '7.2500' }],
-  [{ num: 4, numUnit: '车', deliveryType: 1 }, { num: '4', numUnit: '车', deliveryTypeName: '代运' }],
-  [{ weight: 0, weightUnit: '不限量' }, { weight: '0.0000', weightUnit: '吨', minTradeWeightUnit: '吨' }],
+  [
+    {},
+    {
+      num: '',
+      numUnit: '件',
+      weightUnit: '千克',
+      minTradeWeightUnit: '千克',
+      minTradeWeight: '5.0000',
+      maxTradeWeight: '7.2500',
+    },
+  ],
+  [
+    { num: 4, numUnit: '车', deliveryType: 1 },
+    { num: '4', numUnit: '车', deliveryTypeName: '代运' },
+  ],
+  [
+    { weight: 0, weightUnit: '不限量' },
+    { weight: '0.0000', weightUnit: '吨', minTradeWeightUnit: '吨' },
+  ],
 ])('an expired listing with %j is published anew with %j', (changes, expected) => {
   const row = rowToRepublish({ ...stored, ...changes })
   expect(row).toMatchObject(expected)
@@ -55,8 +121,19 @@ test('the trading unit follows the weight unit where a listing has one', () => {
 })
 
 const filled = {
-  breed: 'H型钢', spec: '400×200', buyerMaterialName: '一厂', transportCity: '南京市', sellerMaterialName: '北岭', deliveryCity: '唐山市', num: '10',
-  weight: '20', price: '3600', minTradeWeight: '1', maxTradeWeight: '20', deliveryEndTime: '2027-01-05', transportEndTime: '2027-01-06',
+  breed: 'H型钢',
+  spec: '400×200',
+  buyerMaterialName: '一厂',
+  transportCity: '南京市',
+  sellerMaterialName: '北岭',
+  deliveryCity: '唐山市',
+  num: '10',
+  weight: '20',
+  price: '3600',
+  minTradeWeight: '1',
+  maxTradeWeight: '20',
+  deliveryEndTime: '2027-01-05',
+  transportEndTime: '2027-01-06',
 }
 
 test.each<[ListingSide, Partial<ListingRow>, string | undefined]>([

@@ -11,57 +11,87 @@ import { getLabelName, toFixed } from '@/util/utils'
 import { UNLIMITED } from './quantity'
 import type { ListingSide } from './sides'
 
-type TypedField = 'num' | 'weight' | 'price' | 'minTradeWeight' | 'maxTradeWeight' | 'deliveryEndTime' | 'transportEndTime' | 'taxRate'
+type TypedField =
+  'num' | 'weight' | 'price' | 'minTradeWeight' | 'maxTradeWeight' | 'deliveryEndTime' | 'transportEndTime' | 'taxRate'
 
 /** A listing on its owner's form. What the form doesn't show, a stored one keeps. */
-export type ListingRow = Omit<ListingTerms, TypedField> & Record<TypedField, string> & {
-  id?: number
-  /** the delivery type as text, which is sent too */
-  deliveryTypeName: string
-  attachments: Attachments
-}
+export type ListingRow = Omit<ListingTerms, TypedField> &
+  Record<TypedField, string> & {
+    id?: number
+    /** the delivery type as text, which is sent too */
+    deliveryTypeName: string
+    attachments: Attachments
+  }
 
 /** "YYYY-MM-DD", however the platform writes the date. 0 is none. */
-export const dayOf = (time: Numeric): string => time ? dayjs(Number(time) || time).format('YYYY-MM-DD') : ''
+export const dayOf = (time: Numeric): string => (time ? dayjs(Number(time) || time).format('YYYY-MM-DD') : '')
 
 /** A tax rate as it is shown: "13%". */
-export const percentOf = (rate: Numeric): string => isEmpty(rate) ? '' : `${rate}%`
+export const percentOf = (rate: Numeric): string => (isEmpty(rate) ? '' : `${rate}%`)
 
-const pictures = (stored: Parameters<typeof useAttachments>[1] = []) => useAttachments({ maxCount: 9, isCompress: 1 }, stored)
+const pictures = (stored: Parameters<typeof useAttachments>[1] = []) =>
+  useAttachments({ maxCount: 9, isCompress: 1 }, stored)
 
 export const newRow = (side: ListingSide, taxRate = '3%'): ListingRow => ({
-  breed: '', spec: '', baseCinderRetention: '', unqualifiedMaterialType: '', [side.yard]: '', [side.place]: '', num: '', numUnit: '件',
-  weight: '', weightUnit: '吨', ...side.type === 1 && { minTradeWeightUnit: '吨' }, price: '', minTradeWeight: '', maxTradeWeight: '',
-  deliveryType: 1, deliveryTypeName: '代运', deliveryEndTime: '', transportEndTime: '', taxRate, attachments: pictures(),
+  breed: '',
+  spec: '',
+  baseCinderRetention: '',
+  unqualifiedMaterialType: '',
+  [side.yard]: '',
+  [side.place]: '',
+  num: '',
+  numUnit: '件',
+  weight: '',
+  weightUnit: '吨',
+  ...(side.type === 1 && { minTradeWeightUnit: '吨' }),
+  price: '',
+  minTradeWeight: '',
+  maxTradeWeight: '',
+  deliveryType: 1,
+  deliveryTypeName: '代运',
+  deliveryEndTime: '',
+  transportEndTime: '',
+  taxRate,
+  attachments: pictures(),
 })
 
 /** The copy shares the pictures, also those that are still on their way. */
 export const copyOf = (row: ListingRow): ListingRow => ({ ...row, attachments: pictures(row.attachments.items) })
 
 const shared = ({ price, weight, taxRate, attachments, deliveryEndTime, transportEndTime }: Listing) => ({
-  weight: toFixed(weight, 4), price: toFixed(price), taxRate: percentOf(taxRate), attachments: pictures(attachments ?? []),
-  deliveryEndTime: dayOf(deliveryEndTime), transportEndTime: dayOf(transportEndTime),
+  weight: toFixed(weight, 4),
+  price: toFixed(price),
+  taxRate: percentOf(taxRate),
+  attachments: pictures(attachments ?? []),
+  deliveryEndTime: dayOf(deliveryEndTime),
+  transportEndTime: dayOf(transportEndTime),
 })
 
 /** A stored listing to be changed. */
 export const rowToEdit = (listing: Listing, side: ListingSide): ListingRow => ({
-  ...listing, ...shared(listing),
+  ...listing,
+  ...shared(listing),
   num: listing.numNull ? '' : String(listing.num ?? ''),
   numUnit: listing.numUnit || side.countUnit,
   weightUnit: listing.weightUnit || '吨',
-  ...side.type === 1 && { minTradeWeightUnit: listing.minTradeWeightUnit || listing.weightUnit },
+  ...(side.type === 1 && { minTradeWeightUnit: listing.minTradeWeightUnit || listing.weightUnit }),
   minTradeWeight: String(listing.minTradeWeight ?? ''),
   maxTradeWeight: String(listing.maxTradeWeight ?? ''),
   deliveryTypeName: listing.deliveryTypeStr ?? '',
 })
 
-const knownUnit = (unit: string | undefined, units: typeof countUnits) => units.find(({ value }) => value === unit)?.value ?? units[0].value
+const knownUnit = (unit: string | undefined, units: typeof countUnits) =>
+  units.find(({ value }) => value === unit)?.value ?? units[0].value
 
 /** An expired listing to be published anew. */
 export function rowToRepublish(listing: Listing): ListingRow {
   const weightUnit = knownUnit(listing.weightUnit, weightUnits)
   return {
-    ...listing, ...shared(listing), weightUnit, minTradeWeightUnit: weightUnit, numUnit: knownUnit(listing.numUnit, countUnits),
+    ...listing,
+    ...shared(listing),
+    weightUnit,
+    minTradeWeightUnit: weightUnit,
+    numUnit: knownUnit(listing.numUnit, countUnits),
     num: Number(listing.num) ? String(listing.num) : '',
     minTradeWeight: toFixed(listing.minTradeWeight, 4),
     maxTradeWeight: toFixed(listing.maxTradeWeight, 4),
@@ -71,7 +101,10 @@ export function rowToRepublish(listing: Listing): ListingRow {
 
 /** What is sent of a row. Only a listing that is changed has an id: that of an expired one stays behind. */
 export const itemOf = ({ id: _, ...row }: ListingRow, id?: number): ListingForm['item'][number] => ({
-  ...row, ...id !== undefined && { id }, attachments: row.attachments.ids, taxRate: row.taxRate.replace('%', ''),
+  ...row,
+  ...(id !== undefined && { id }),
+  attachments: row.attachments.ids,
+  taxRate: row.taxRate.replace('%', ''),
 })
 
 // What follows from a choice
@@ -124,7 +157,11 @@ export function rowChecks(row: ListingRow, side: ListingSide, head: { startTime:
     ['price', '请输入单价'],
     ...amountChecks('price', 6),
     ...boundChecks('minTradeWeight', '最少交易量'),
-    ['minTradeWeight', `请输入不大于${maxTradeWeight}的值`, each => isLimited(each) && isAbove(each.minTradeWeight, each.maxTradeWeight)],
+    [
+      'minTradeWeight',
+      `请输入不大于${maxTradeWeight}的值`,
+      each => isLimited(each) && isAbove(each.minTradeWeight, each.maxTradeWeight),
+    ],
     ...boundChecks('maxTradeWeight', '最大交易量'),
     ['deliveryEndTime', '请选择交货截止日期'],
     ['deliveryEndTime', `所选日期需大于等于${side.dateLabel}`, each => each.deliveryEndTime < head.startTime],

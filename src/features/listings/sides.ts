@@ -1,6 +1,6 @@
 /**
- * The two kinds of listings: what a buyer wants and what a seller offers. Their lists and their forms are the same, but for what
- * stands here.
+ * The two kinds of listings: what a buyer wants and what a seller offers. Their lists and their forms are the same, but
+ * for what stands here.
  */
 export interface ListingSide {
   type: 0 | 1

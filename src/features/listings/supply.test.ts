@@ -4,10 +4,31 @@ import { firstWrong } from '@/composables/useForm'
 import { amountOf, type Entry, entryChecks, newEntry, ORDER, SUPPLY, tradeOf } from './supply'
 
 const listing: Listing = {
-  id: 7, resourceCode: 'QG7', breed: '重型折旧废钢', spec: '厚度≥6mm', num: 40, numUnit: '个', weight: 12.5, weightUnit: '吨',
-  minTradeWeightUnit: '吨', minTradeWeight: 2, maxTradeWeight: 10, price: 100.01, deliveryType: 0, deliveryEndTime: 0, transportEndTime: 0, taxRate: 13,
-  startTime: '2027-01-01', endTime: '2027-02-01', status: 1, companyId: 3, companyName: '滦岭钢铁有限公司',
-  sellerMaterialName: '旧料场', deliveryCity: '唐山', buyerMaterialName: '滦州料场', transportCity: '滦州',
+  id: 7,
+  resourceCode: 'QG7',
+  breed: '重型折旧废钢',
+  spec: '厚度≥6mm',
+  num: 40,
+  numUnit: '个',
+  weight: 12.5,
+  weightUnit: '吨',
+  minTradeWeightUnit: '吨',
+  minTradeWeight: 2,
+  maxTradeWeight: 10,
+  price: 100.01,
+  deliveryType: 0,
+  deliveryEndTime: 0,
+  transportEndTime: 0,
+  taxRate: 13,
+  startTime: '2027-01-01',
+  endTime: '2027-02-01',
+  status: 1,
+  companyId: 3,
+  companyName: '滦岭钢铁有限公司',
+  sellerMaterialName: '旧料场',
+  deliveryCity: '唐山',
+  buyerMaterialName: '滦州料场',
+  transportCity: '滦州',
 }
 const UNLIMITED = { weight: 0, weightUnit: '不限量', num: 0, numUnit: '不限量' }
 const entry: Entry = { saleWeight: '5', saleNum: '', currentNumUnit: '个', yard: '一号料场', place: '丰润' }
@@ -46,8 +67,17 @@ test('a supply goes out with the whole demand, and leaves it as it was', () => {
   const begun = newEntry(demand, SUPPLY)
   expect(begun).toEqual({ saleWeight: '', saleNum: '', currentNumUnit: '件', yard: '', place: '唐山' })
   expect(tradeOf(demand, { ...begun, saleWeight: '2.5', yard: '一号料场' }, SUPPLY, null)).toEqual({
-    ...demand, saleWeight: '2.5', saleNum: '', currentNumUnit: '件', currentWeightUnit: '吨', num: '', weight: '2.5', numUnit: '件',
-    amount: 250.03, sellerMaterialName: '一号料场', orderUserType: null,
+    ...demand,
+    saleWeight: '2.5',
+    saleNum: '',
+    currentNumUnit: '件',
+    currentWeightUnit: '吨',
+    num: '',
+    weight: '2.5',
+    numUnit: '件',
+    amount: 250.03,
+    sellerMaterialName: '一号料场',
+    orderUserType: null,
   })
   expect(demand.weight).toBe(0)
   expect(newEntry(listing, ORDER)).toMatchObject({ yard: '滦州料场', place: '滦州' })

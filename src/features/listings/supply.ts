@@ -38,19 +38,44 @@ export interface AnswerKind {
 }
 
 export const SUPPLY: AnswerKind = {
-  of: purchaseDemands, as: resources, goods: '供货信息', price: '供货单价：', weight: '供货重量', num: '供货数量：', numPlaceholder: '请选择',
-  placePlaceholder: '请选择', contact: '买家信息', company: '买家：', amount: '预计金额：', action: '提交报价', from: 'resourceSubmit',
+  of: purchaseDemands,
+  as: resources,
+  goods: '供货信息',
+  price: '供货单价：',
+  weight: '供货重量',
+  num: '供货数量：',
+  numPlaceholder: '请选择',
+  placePlaceholder: '请选择',
+  contact: '买家信息',
+  company: '买家：',
+  amount: '预计金额：',
+  action: '提交报价',
+  from: 'resourceSubmit',
 }
 
 export const ORDER: AnswerKind = {
-  of: resources, as: purchaseDemands, goods: '下单信息', price: '价格：', weight: '重量', num: '数量：', numPlaceholder: '请输入',
-  placePlaceholder: '请输入', contact: '卖家信息', company: '销售商家：', amount: '金额：', action: '立即下单', from: 'ImmediateOrder',
+  of: resources,
+  as: purchaseDemands,
+  goods: '下单信息',
+  price: '价格：',
+  weight: '重量',
+  num: '数量：',
+  numPlaceholder: '请输入',
+  placePlaceholder: '请输入',
+  contact: '卖家信息',
+  company: '销售商家：',
+  amount: '金额：',
+  action: '立即下单',
+  from: 'ImmediateOrder',
 }
 
 /** A form begins with what the listing holds, but a yard on a demand would be another seller's. */
 export const newEntry = (listing: Listing, { as: own }: AnswerKind): Entry => ({
-  saleWeight: '', saleNum: '', currentNumUnit: listing.numUnit === UNLIMITED ? '件' : listing.numUnit || '件',
-  yard: own === resources ? '' : listing[own.yard] ?? '', place: listing[own.place] ?? '',
+  saleWeight: '',
+  saleNum: '',
+  currentNumUnit: listing.numUnit === UNLIMITED ? '件' : listing.numUnit || '件',
+  yard: own === resources ? '' : (listing[own.yard] ?? ''),
+  place: listing[own.place] ?? '',
 })
 
 const isAbove = (text: string, limit: Numeric): boolean => !isEmpty(limit) && Number(text) > Number(limit)
@@ -63,14 +88,21 @@ export function entryChecks(listing: Listing, { as: own, weight: weightLabel }: 
     ['saleWeight', `请输入${weightLabel}`],
     ['saleWeight', '重量请保留6位正整数,4位小数', ({ saleWeight }) => !/^\d{1,6}(\.\d{1,4})?$/.test(saleWeight)],
     ['saleWeight', '重量不能为0', ({ saleWeight }) => Number(saleWeight) === 0],
-    ['saleWeight', `重量不能超过${weight}`, ({ saleWeight }) => weightUnit !== UNLIMITED && isAbove(saleWeight, weight)],
+    [
+      'saleWeight',
+      `重量不能超过${weight}`,
+      ({ saleWeight }) => weightUnit !== UNLIMITED && isAbove(saleWeight, weight),
+    ],
     ['saleWeight', `重量不能小于${minTradeWeight}`, ({ saleWeight }) => Number(saleWeight) < Number(minTradeWeight)],
     ['saleWeight', `重量不能大于${maxTradeWeight}`, ({ saleWeight }) => isAbove(saleWeight, maxTradeWeight)],
     ['saleNum', '最多为6位正整数', ({ saleNum }) => !/^\d{0,6}$/.test(saleNum)],
     ['saleNum', `最大数量不能超过${num}`, ({ saleNum }) => numUnit !== UNLIMITED && isAbove(saleNum, num)],
-    ...mayLackPlace ? [] : [
-      ['yard', `请输入${own.yardLabel}`], ['place', `请输入${own.placeLabel}`],
-    ] satisfies Check<Entry>[],
+    ...(mayLackPlace
+      ? []
+      : ([
+          ['yard', `请输入${own.yardLabel}`],
+          ['place', `请输入${own.placeLabel}`],
+        ] satisfies Check<Entry>[])),
   ]
 }
 
@@ -80,8 +112,19 @@ export const amountOf = ({ price }: Listing, { saleWeight }: Pick<Entry, 'saleWe
 
 /** The listing goes back whole, with what is traded in place of its amounts. */
 export const tradeOf = (
-  listing: Listing, { yard, place, ...entry }: Entry, { as: own }: AnswerKind, orderUserType: 1 | null,
+  listing: Listing,
+  { yard, place, ...entry }: Entry,
+  { as: own }: AnswerKind,
+  orderUserType: 1 | null,
 ): ListingTrade => ({
-  ...listing, ...entry, currentWeightUnit: tradingUnit(listing), [own.yard]: yard, [own.place]: place,
-  num: entry.saleNum, weight: entry.saleWeight, numUnit: entry.currentNumUnit, amount: amountOf(listing, entry), orderUserType,
+  ...listing,
+  ...entry,
+  currentWeightUnit: tradingUnit(listing),
+  [own.yard]: yard,
+  [own.place]: place,
+  num: entry.saleNum,
+  weight: entry.saleWeight,
+  numUnit: entry.currentNumUnit,
+  amount: amountOf(listing, entry),
+  orderUserType,
 })

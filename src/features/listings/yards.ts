@@ -6,7 +6,10 @@ import { onPageShow } from '@/shell/page'
 
 /** Who has no right to the warehouses can still type a yard. */
 const findYards = async () =>
-  ((await quietly(tradeApi).query_warehouse_address()).data ?? []).map((row: WarehouseRow) => ({ label: row.name, value: row }))
+  ((await quietly(tradeApi).query_warehouse_address()).data ?? []).map((row: WarehouseRow) => ({
+    label: row.name,
+    value: row,
+  }))
 
 /** The warehouses of the user's company, for a `YardField`. They are asked for whenever the page is shown. */
 export function useYards() {

@@ -4,9 +4,24 @@ import { cartAdditions, checkCount, orderGroups, takeFromStock, type WantedResou
 const [A, B] = [11, 12]
 
 const wanted: WantedResource = {
-  id: 1, breed: '螺纹钢', material: 'HRB400E', spec: 'Φ12×9m', warehouse: '南京龙潭库', num: 9, price: 800, curWeight: 0.125,
-  deliveryType: 1, transportMode: 0, deliveryCity: '南京市', stockInfoList: [{ key: A, value: 5 }, { key: B, value: 4 }],
-  addNum: 7, uniqueId: 'card-1', priceSetId: 3,
+  id: 1,
+  breed: '螺纹钢',
+  material: 'HRB400E',
+  spec: 'Φ12×9m',
+  warehouse: '南京龙潭库',
+  num: 9,
+  price: 800,
+  curWeight: 0.125,
+  deliveryType: 1,
+  transportMode: 0,
+  deliveryCity: '南京市',
+  stockInfoList: [
+    { key: A, value: 5 },
+    { key: B, value: 4 },
+  ],
+  addNum: 7,
+  uniqueId: 'card-1',
+  priceSetId: 3,
 }
 
 it.each([
@@ -16,12 +31,22 @@ it.each([
   { wanted: 7, held: [0, 5], taken: [0, 5] },
   { wanted: 1, held: [], taken: [] },
 ])('takes $wanted pieces from entries of $held', ({ wanted, held, taken }) => {
-  expect(takeFromStock(held.map((value, key) => ({ key, value })), wanted)).toEqual(taken.map((addNum, id) => ({ id, addNum })))
+  expect(
+    takeFromStock(
+      held.map((value, key) => ({ key, value })),
+      wanted,
+    ),
+  ).toEqual(taken.map((addNum, id) => ({ id, addNum })))
 })
 
 it.each([
-  [undefined, '请输入正整数'], ['-1', '请输入正整数'], ['1.5', '请输入正整数'], ['', '数量需大于0'], [0, '数量需大于0'],
-  [10, '数量不能大于上架数量'], [9, undefined],
+  [undefined, '请输入正整数'],
+  ['-1', '请输入正整数'],
+  ['1.5', '请输入正整数'],
+  ['', '数量需大于0'],
+  [0, '数量需大于0'],
+  [10, '数量不能大于上架数量'],
+  [9, undefined],
 ])('judges the count %j', (addNum, message) => {
   expect(checkCount({ addNum, num: 9 })).toBe(message)
 })
@@ -32,18 +57,36 @@ test('an order at once has the pieces that were taken, each under its own cart e
     { id: A, addNum: 5, curWeight: 0.125, type: 1, priceSetId: 3, price: 800, uniqueId: 'card-1' },
     { id: B, addNum: 2, curWeight: 0.125, type: 1, priceSetId: 3, price: 800, uniqueId: 'card-1' },
   ])
-  const entries = [{ resourceId: B, cartItemId: 22 }, { resourceId: A, cartItemId: 21 }]
-  expect(orderGroups(wanted, additions, entries)).toMatchObject([{
-    transportMode: 0, deliveryType: 1, deliveryCity: '南京市',
-    item: [{
-      id: 22, sellerMaterialName: '南京龙潭库', priceSetId: 3, saleNum: 7, saleWeight: 0.875, amount: 700,
-      shoppingCartSubItemVoList: [
-        { id: 21, saleNum: 5, saleWeight: 0.625, amount: 500, priceSetId: 3 },
-        { id: 22, saleNum: 2, saleWeight: 0.25, amount: 200 },
+  const entries = [
+    { resourceId: B, cartItemId: 22 },
+    { resourceId: A, cartItemId: 21 },
+  ]
+  expect(orderGroups(wanted, additions, entries)).toMatchObject([
+    {
+      transportMode: 0,
+      deliveryType: 1,
+      deliveryCity: '南京市',
+      item: [
+        {
+          id: 22,
+          sellerMaterialName: '南京龙潭库',
+          priceSetId: 3,
+          saleNum: 7,
+          saleWeight: 0.875,
+          amount: 700,
+          shoppingCartSubItemVoList: [
+            { id: 21, saleNum: 5, saleWeight: 0.625, amount: 500, priceSetId: 3 },
+            { id: 22, saleNum: 2, saleWeight: 0.25, amount: 200 },
+          ],
+        },
       ],
-    }],
-  }])
+    },
+  ])
 
   const tooMany = { ...wanted, addNum: 12 }
-  expect(orderGroups(tooMany, cartAdditions(tooMany, 1), [])[0].item[0]).toMatchObject({ saleNum: 9, saleWeight: 1.125, amount: 900 })
+  expect(orderGroups(tooMany, cartAdditions(tooMany, 1), [])[0].item[0]).toMatchObject({
+    saleNum: 9,
+    saleWeight: 1.125,
+    amount: 900,
+  })
 })

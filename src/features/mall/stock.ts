@@ -13,9 +13,12 @@ export interface ListedResource extends MallResource {
 }
 
 /** A resource with the count that the buyer has entered. */
-export interface WantedResource extends ListedResource { addNum?: number | string }
+export interface WantedResource extends ListedResource {
+  addNum?: number | string
+}
 
-export const isTooMany = (count: number | string | undefined, { num }: Pick<MallResource, 'num'>): boolean => Number(count) > Number(num)
+export const isTooMany = (count: number | string | undefined, { num }: Pick<MallResource, 'num'>): boolean =>
+  Number(count) > Number(num)
 
 /** What is wrong with the wanted count. */
 export function checkCount({ addNum, num }: Pick<WantedResource, 'addNum' | 'num'>): string | undefined {
@@ -25,7 +28,10 @@ export function checkCount({ addNum, num }: Pick<WantedResource, 'addNum' | 'num
 }
 
 /** Takes a count from one stock entry after the other. What they don't hold is not taken. */
-export function takeFromStock(stock: StockEntry[] | null | undefined, count: number): Pick<CartAddition, 'id' | 'addNum'>[] {
+export function takeFromStock(
+  stock: StockEntry[] | null | undefined,
+  count: number,
+): Pick<CartAddition, 'id' | 'addNum'>[] {
   const taken = []
   for (const { key, value } of stock ?? []) {
     if (!count) break
@@ -42,25 +48,40 @@ export const shortage = ({ breed, spec, addNum, numUnit }: WantedResource, taken
 
 /** What the cart is sent for a resource. */
 export const cartAdditions = (
-  { addNum, stockInfoList, curWeight, priceSetId, price, uniqueId }: WantedResource, type: CartAddition['type'],
+  { addNum, stockInfoList, curWeight, priceSetId, price, uniqueId }: WantedResource,
+  type: CartAddition['type'],
 ): CartAddition[] =>
   takeFromStock(stockInfoList, Number(addNum)).map(part => ({ ...part, curWeight, type, priceSetId, price, uniqueId }))
 
 /** What the order confirmation needs of a resource whose pieces have just become cart entries. */
 export function orderGroups(
-  wanted: WantedResource, additions: CartAddition[], cartEntries: { resourceId: number; cartItemId: number }[],
+  wanted: WantedResource,
+  additions: CartAddition[],
+  cartEntries: { resourceId: number; cartItemId: number }[],
 ): CartGroup[] {
   const { transportMode, deliveryType, deliveryCity, warehouse: sellerMaterialName } = wanted
   const saleNum = totalOf(additions, 'addNum')
   const line = { ...wanted, sellerMaterialName }
-  return [{
-    transportMode, deliveryType, deliveryCity,
-    item: [{
-      ...line, ...saleOf(wanted, saleNum), saleNum, id: cartEntries[0]?.cartItemId,
-      shoppingCartSubItemVoList: additions.map(({ id, addNum }) => ({
-        ...line, ...saleOf(wanted, addNum), addNum, saleNum: addNum,
-        id: cartEntries.find(({ resourceId }) => resourceId === id)?.cartItemId,
-      })),
-    }],
-  }]
+  return [
+    {
+      transportMode,
+      deliveryType,
+      deliveryCity,
+      item: [
+        {
+          ...line,
+          ...saleOf(wanted, saleNum),
+          saleNum,
+          id: cartEntries[0]?.cartItemId,
+          shoppingCartSubItemVoList: additions.map(({ id, addNum }) => ({
+            ...line,
+            ...saleOf(wanted, addNum),
+            addNum,
+            saleNum: addNum,
+            id: cartEntries.find(({ resourceId }) => resourceId === id)?.cartItemId,
+          })),
+        },
+      ],
+    },
+  ]
 }

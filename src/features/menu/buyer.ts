@@ -2,8 +2,12 @@ import type { Answer } from '@/api/answer'
 import type { MenuNode } from '@/api/commands/profile'
 import { asBuyer, type MenuEntry } from './centres'
 
-const order = (title: string, icon: string, tabIndex: number): MenuEntry =>
-  ({ title, icon, page: 'pages/sellerCenter/orderManage/index', query: { tabIndex, ...asBuyer } })
+const order = (title: string, icon: string, tabIndex: number): MenuEntry => ({
+  title,
+  icon,
+  page: 'pages/sellerCenter/orderManage/index',
+  query: { tabIndex, ...asBuyer },
+})
 
 export const allOrders = order('全部', 'orders-o', 0)
 
@@ -20,17 +24,27 @@ type Shortcut = MenuEntry & { auth: number }
 const buyerMenus: Shortcut[] = [
   { title: '我的购物车', icon: 'cart-o', page: 'pages/market/Cart', auth: 0 },
   { title: '我的签收', icon: 'completed-o', page: 'pages/buyerCenter/signManage/index', query: asBuyer, auth: 1 },
-  { title: '我的结算单', icon: 'balance-list-o', page: 'pages/buyerCenter/settlementMange/index', query: asBuyer, auth: 1 },
+  {
+    title: '我的结算单',
+    icon: 'balance-list-o',
+    page: 'pages/buyerCenter/settlementMange/index',
+    query: asBuyer,
+    auth: 1,
+  },
 ]
 
 export type MenuAnswer = Readonly<Pick<Answer<readonly MenuNode[]>, 'code' | 'data'>>
 
 /** The menu gate: what the platform's menu and the certification leave of the buyer's orders and shortcuts. */
 export function setMenusAndOrders(
-  { code, data }: MenuAnswer, authStatus: number,
+  { code, data }: MenuAnswer,
+  authStatus: number,
 ): { myOrders: MenuEntry[]; myMenus: MenuEntry[] } {
   const centre = Number(code) === 200 ? data.find(({ model }) => model === 'buyerCenter_app') : undefined
   const names = centre?.childrenList.map(({ name }) => name) ?? []
   if (!names.includes('我的订单')) return { myOrders: [], myMenus: [] }
-  return { myOrders: buyerOrders, myMenus: buyerMenus.filter(({ title, auth }) => names.includes(title) && auth < authStatus) }
+  return {
+    myOrders: buyerOrders,
+    myMenus: buyerMenus.filter(({ title, auth }) => names.includes(title) && auth < authStatus),
+  }
 }

@@ -3,7 +3,11 @@ import type { UserRecord } from '@/api/records/user'
 import { allOrders, type MenuAnswer, setMenusAndOrders } from './buyer'
 import { type Audience, centres, type MenuEntry } from './centres'
 
-export interface MenuCard { name: string; entries: MenuEntry[]; columns?: number }
+export interface MenuCard {
+  name: string
+  entries: MenuEntry[]
+  columns?: number
+}
 
 export interface Viewer {
   user: Partial<UserRecord>
@@ -40,7 +44,10 @@ function buyerCards(menu: MenuAnswer, { user, isLogisticsProvider }: Viewer): Me
 export function menuCards(menu: MenuAnswer, viewer: Viewer): MenuCard[] {
   const audience = audienceOf(viewer)
   const centreCards = centres.map(({ name, for: all, rows }) => ({
-    name, entries: rows.filter(row => audience && (row.for ?? all).includes(audience) && !row.unless?.(viewer.companyInfo, viewer.user)),
+    name,
+    entries: rows.filter(
+      row => audience && (row.for ?? all).includes(audience) && !row.unless?.(viewer.companyInfo, viewer.user),
+    ),
   }))
   return [...buyerCards(menu, viewer), ...centreCards].filter(({ entries }) => entries.length)
 }

@@ -32,7 +32,9 @@ const asSeller = { orderUserType: orderSide.seller }
 /** The ways from the my tab into the centres' pages, as they stand on the screen. */
 export const centres: readonly Centre[] = [
   {
-    name: '买家中心', for: ['trader'], rows: [
+    name: '买家中心',
+    for: ['trader'],
+    rows: [
       { title: '我的求购', icon: 'bullhorn-o', page: 'pages/buyerCenter/publishPurchase/index' },
       { title: '转货权管理', icon: 'exchange', page: 'pages/buyerCenter/transferGoodsManage/index', query: asBuyer },
       { title: '我的提货申请', icon: 'tosend', page: 'pages/buyerCenter/pickUpManage/index', query: asBuyer },
@@ -42,19 +44,35 @@ export const centres: readonly Centre[] = [
     ],
   },
   {
-    name: '卖家中心', for: ['trader'], rows: [
-      { title: '我的订单', icon: 'orders-o', page: 'pages/sellerCenter/orderManage/index', query: asSeller, for: SELLERS },
+    name: '卖家中心',
+    for: ['trader'],
+    rows: [
+      {
+        title: '我的订单',
+        icon: 'orders-o',
+        page: 'pages/sellerCenter/orderManage/index',
+        query: asSeller,
+        for: SELLERS,
+      },
       { title: '我的资源', icon: 'shop-o', page: 'pages/sellerCenter/publishResource/index' },
       { title: '我的发货', icon: 'logistics', page: 'pages/sellerCenter/deliverManage/index', query: asSeller },
       { title: '我的提货', icon: 'tosend', page: 'pages/sellerCenter/pickUpManage/index', query: asSeller },
-      { title: '我的结算', icon: 'gold-coin-o', page: 'pages/sellerCenter/settlementMange/index', query: asSeller, for: SELLERS },
+      {
+        title: '我的结算',
+        icon: 'gold-coin-o',
+        page: 'pages/sellerCenter/settlementMange/index',
+        query: asSeller,
+        for: SELLERS,
+      },
       { title: '我的发票', icon: 'bill-o', page: 'pages/sellerCenter/invoiceManage/index' },
       { title: '我的竞卖', icon: 'medal-o', page: 'pages/sellerCenter/auctionManage/index' },
       { title: '我的竞价', icon: 'chart-trending-o', page: 'pages/buyerCenter/auctionManage/index' },
     ],
   },
   {
-    name: '交易大厅', for: ALL, rows: [
+    name: '交易大厅',
+    for: ALL,
+    rows: [
       { title: '竞卖大厅', icon: 'fire-o', page: 'pages/AuctionCenter/index', for: COMPANIES },
       { title: '求购大厅', icon: 'newspaper-o', page: 'pages/ShopCenter/index' },
       { title: '找店铺', icon: 'search', page: 'pages/Shop/shopList' },
@@ -62,7 +80,9 @@ export const centres: readonly Centre[] = [
     ],
   },
   {
-    name: '物流中心', for: COMPANIES, rows: [
+    name: '物流中心',
+    for: COMPANIES,
+    rows: [
       { title: '我的报价单', icon: 'cash-o', page: 'pages/myLogistics/quotationIndex', for: ['provider'] },
       { title: '我的物流需求', icon: 'description-o', page: 'pages/myLogistics/index', for: ['trader'] },
       { title: '我的运单', icon: 'logistics', page: 'pages/waybill/index', for: ['trader'] },
@@ -71,9 +91,13 @@ export const centres: readonly Centre[] = [
     ],
   },
   {
-    name: '在途监控', for: COMPANIES, rows: [
+    name: '在途监控',
+    for: COMPANIES,
+    rows: [
       {
-        title: '服务介绍与开通', icon: 'info-o', page: 'pages/onLineMonitor/index',
+        title: '服务介绍与开通',
+        icon: 'info-o',
+        page: 'pages/onLineMonitor/index',
         unless: ({ openXunTong }) => Number(openXunTong) === 2,
       },
       { title: '我的订单', icon: 'orders-o', page: 'pages/onLineMonitor/myOrder' },
@@ -81,17 +105,29 @@ export const centres: readonly Centre[] = [
     ],
   },
   {
-    name: '店铺管理', for: COMPANIES, rows: [
-      { title: '店铺管理-交易商', icon: 'shop-o', page: 'pages/sellerCenter/shopManage/index' },
-    ],
+    name: '店铺管理',
+    for: COMPANIES,
+    rows: [{ title: '店铺管理-交易商', icon: 'shop-o', page: 'pages/sellerCenter/shopManage/index' }],
   },
   {
-    name: '基础管理', for: COMPANIES, rows: [
+    name: '基础管理',
+    for: COMPANIES,
+    rows: [
       { title: '我的仓库', icon: 'wap-home-o', page: 'pages/storeManage/index' },
       { title: '我的车辆', icon: 'logistics', page: 'pages/carManage/index' },
       { title: '我的司机', icon: 'manager-o', page: 'pages/carManage/myDriver' },
-      { title: '我的客户', icon: 'friends-o', page: 'pages/mySimpleLevy/index', unless: (_, user) => keepsSuppliers(user) },
-      { title: '我的供应商', icon: 'friends-o', page: 'pages/mySimpleLevy/index', unless: (_, user) => !keepsSuppliers(user) },
+      {
+        title: '我的客户',
+        icon: 'friends-o',
+        page: 'pages/mySimpleLevy/index',
+        unless: (_, user) => keepsSuppliers(user),
+      },
+      {
+        title: '我的供应商',
+        icon: 'friends-o',
+        page: 'pages/mySimpleLevy/index',
+        unless: (_, user) => !keepsSuppliers(user),
+      },
       { title: '审核列表', icon: 'todo-list-o', page: 'pages/Home/auditStarShop' },
       { title: '账户信息', icon: 'ecard-pay', page: 'pages/sellerCenter/shopManage/accountInfo', for: ALL },
       { title: '我的电子签章', icon: 'sign', page: 'pages/Home/electronicSeal/index', for: ALL },

@@ -33,7 +33,12 @@ vi.mock('@/api/portalApi', () => ({
 vi.mock('@/device/badge', () => ({ setBadge: note('badge') }))
 vi.mock('@/device/push', () => ({ notify: note('notify') }))
 vi.mock('@/shell/feedback', () => ({ toast: note('toast'), waitVisibly: (running: unknown) => running }))
-vi.mock('@/shell/stack', () => ({ openAddress: note('open'), get topPage() { return world.topPage } }))
+vi.mock('@/shell/stack', () => ({
+  openAddress: note('open'),
+  get topPage() {
+    return world.topPage
+  },
+}))
 
 const refusal = () => Promise.reject('refused')
 const message: TodoMessage = { id: 7, readerStatus: 0, appJumpUrl: '/pages/waybill/detail?id=3' }
@@ -41,8 +46,11 @@ const message: TodoMessage = { id: 7, readerStatus: 0, appJumpUrl: '/pages/waybi
 beforeEach(() => {
   vi.useFakeTimers()
   Object.assign(world, {
-    log: [], loggedIn: true, topPage: shallowRef({ route: 'pages/Home/index' }),
-    read: async () => ({ data: 4 }), check: async () => ({ data: { checkResult: 1 } }),
+    log: [],
+    loggedIn: true,
+    topPage: shallowRef({ route: 'pages/Home/index' }),
+    read: async () => ({ data: 4 }),
+    check: async () => ({ data: { checkResult: 1 } }),
   })
 })
 
@@ -50,13 +58,20 @@ test.each<[string, Partial<TodoMessage>, Partial<typeof world>, string[]]>([
   ['an unread message', {}, {}, ['read 7', 'check 7', 'badge 4', 'open /pages/waybill/detail?id=3', 'marked']],
   ['a read one', { readerStatus: '1' }, {}, ['check 7', 'open /pages/waybill/detail?id=3']],
   ['one without a page', { readerStatus: 1, appJumpUrl: '' }, {}, ['check 7', 'open /pages/Home/MsgList']],
-  ['one that may not be opened', {}, { check: async () => ({ data: { checkResult: 0, desc: '已处理' } }) },
-    ['read 7', 'check 7', 'badge 4', 'toast 已处理', 'marked']],
+  [
+    'one that may not be opened',
+    {},
+    { check: async () => ({ data: { checkResult: 0, desc: '已处理' } }) },
+    ['read 7', 'check 7', 'badge 4', 'toast 已处理', 'marked'],
+  ],
   ['a check that fails', {}, { check: refusal }, ['read 7', 'check 7', 'badge 4', 'marked']],
   ['a reading that fails', {}, { read: refusal }, ['read 7', 'check 7', 'open /pages/waybill/detail?id=3']],
 ])('a tap on %s', async (_, changes, state, log) => {
   Object.assign(world, state)
-  await handleMsgClick({ ...message, ...changes }, { fallback: '/pages/Home/MsgList', afterRead: () => world.log.push('marked') })
+  await handleMsgClick(
+    { ...message, ...changes },
+    { fallback: '/pages/Home/MsgList', afterRead: () => world.log.push('marked') },
+  )
   await vi.runAllTimersAsync()
   expect([...world.log].sort()).toEqual([...log].sort())
 })

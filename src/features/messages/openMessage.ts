@@ -21,7 +21,9 @@ interface ClickOptions {
 /** How many messages have been tapped: of two quick taps only the later one opens a page. */
 let taps = 0
 
-/** Opens the page that a to-do message points to, when the platform agrees and the user has not gone elsewhere by then. */
+/**
+ * Opens the page that a to-do message points to, when the platform agrees and the user has not gone elsewhere by then.
+ */
 export async function handleMsgClick(message: TodoMessage, { fallback, afterRead }: ClickOptions = {}): Promise<void> {
   if (Number(message.readerStatus) === 0) void setMsgRead(message).then(afterRead).catch(ignoreRefusal)
   const mine = ++taps
@@ -32,8 +34,7 @@ export async function handleMsgClick(message: TodoMessage, { fallback, afterRead
     const address = message.appJumpUrl || fallback
     if (String(data?.checkResult) === '0') toast(data?.desc)
     else if (address) await openAddress(address)
-  }
-  catch (reason) {
+  } catch (reason) {
     ignoreRefusal(reason)
   }
 }

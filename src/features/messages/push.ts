@@ -15,16 +15,18 @@ function readMessage(payload: unknown): TodoMessage | undefined {
     const outer = typeof payload === 'string' ? JSON.parse(payload) : payload
     const message = outer.isLocalMSG ? outer : JSON.parse(outer.todoMessage)
     return message.id == null ? undefined : message
-  }
-  catch {
+  } catch {
     return undefined
   }
 }
 
-/** Resolves when the user is past the login. The tap may have started the app, and the login restarts it at the home tab. */
+/**
+ * Resolves when the user is past the login. The tap may have started the app, and the login restarts it at the home
+ * tab.
+ */
 function pastLogin(): Promise<void> {
   const isPast = () => !!topPage.value && topPage.value.route !== ENTRY_PAGE && isLoggedIn()
-  return new Promise((resolve) => {
+  return new Promise(resolve => {
     if (isPast()) resolve()
     else watch(isPast, () => resolve(), { once: true })
   })

@@ -18,15 +18,17 @@ test.each([
   ['', '2027-01-01 20:00:00', undefined],
 ])('a trip from %s to %s', (planStartTime, planArriveTime, wrong) => {
   expect(wrongTimes({ planStartTime, planArriveTime }, 'planArriveTime')).toBe(wrong)
-  expect(wrongTimes({ planStartTime, planArriveTime }, 'planStartTime')).toBe(wrong && '计划出发时间不能大于计划到达时间')
+  expect(wrongTimes({ planStartTime, planArriveTime }, 'planStartTime')).toBe(
+    wrong && '计划出发时间不能大于计划到达时间',
+  )
 })
 
 const bill = { buzId: 7, buzCode: 'YD7', buzSecondId: 8, buzSecondCode: 'BJ8' }
 test.each([
   ['a subscription', { subType: 0 }, true, undefined],
-  ['the shipper\'s waybill', { subType: 1, ...bill }, false, { type: 1, id: 7, quoteCode: 'YD7' }],
-  ['the provider\'s quote', { subType: '1', ...bill }, true, { type: 2, id: 8, quoteCode: 'BJ8' }],
+  ["the shipper's waybill", { subType: 1, ...bill }, false, { type: 1, id: 7, quoteCode: 'YD7' }],
+  ["the provider's quote", { subType: '1', ...bill }, true, { type: 2, id: 8, quoteCode: 'BJ8' }],
 ])('an order leads to %s', (_, order, isProvider, query) => {
   const page = query ? 'pages/waybill/detail' : 'pages/onLineMonitor/mySubscriptions'
-  expect(detailOf(order, isProvider)).toEqual({ page, ...query && { query } })
+  expect(detailOf(order, isProvider)).toEqual({ page, ...(query && { query }) })
 })

@@ -7,7 +7,10 @@ export const subTypes = options(['包车订阅', 0], ['按单计价', 1])
 export const monitorInvoiceStatus = options(['未开票', 0], ['开票中', 1], ['已开票', 2])
 
 /** What an order was for: the subscriptions, or the waybill as the user's side knows it. */
-export function detailOf({ subType, buzId, buzCode, buzSecondId, buzSecondCode }: MonitoringOrder, isProvider: boolean): PageLink {
+export function detailOf(
+  { subType, buzId, buzCode, buzSecondId, buzSecondCode }: MonitoringOrder,
+  isProvider: boolean,
+): PageLink {
   if (Number(subType) === 0) return { page: 'pages/onLineMonitor/mySubscriptions' }
   const [type, id, quoteCode] = isProvider ? [2, buzSecondId, buzSecondCode] : [1, buzId, buzCode]
   return { page: 'pages/waybill/detail', query: { type, id: Number(id), quoteCode: quoteCode ?? '' } }

@@ -16,20 +16,21 @@ interface VehicleOrder {
 }
 
 /**
- * Orders the watching of some vehicles. It begins when its fee is paid: below an open fee the form stays, for another try. What is
- * ordered for nothing leaves at once.
+ * Orders the watching of some vehicles. It begins when its fee is paid: below an open fee the form stays, for another
+ * try. What is ordered for nothing leaves at once.
  */
-export const useVehicleOrder = ({ check, send, done, backUrl, look }: VehicleOrder) => useSubmit({
-  check,
-  question: '是否确认提交?',
-  send,
-  done,
-  after({ data }) {
-    // The fee of several codes goes by the first.
-    const [resourceCodeList] = data?.resourceCodeList ?? []
-    return isDue(data)
-      ? openPage('/pages/onLineMonitor/subscriptionsPayment', { info: { amt: data.amt, resourceCodeList }, backUrl })
-      : leaveFor(backUrl)
-  },
-  lost: { text: '未收到平台答复，申请可能已经提交。请先核对，以免重复提交。', look },
-})
+export const useVehicleOrder = ({ check, send, done, backUrl, look }: VehicleOrder) =>
+  useSubmit({
+    check,
+    question: '是否确认提交?',
+    send,
+    done,
+    after({ data }) {
+      // The fee of several codes goes by the first.
+      const [resourceCodeList] = data?.resourceCodeList ?? []
+      return isDue(data)
+        ? openPage('/pages/onLineMonitor/subscriptionsPayment', { info: { amt: data.amt, resourceCodeList }, backUrl })
+        : leaveFor(backUrl)
+    },
+    lost: { text: '未收到平台答复，申请可能已经提交。请先核对，以免重复提交。', look },
+  })

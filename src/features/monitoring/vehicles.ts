@@ -11,7 +11,9 @@ export const plateColour = ({ vehicleColor }: { vehicleColor?: Numeric }): Fact 
   fact('车牌颜色：', optionOf(vehicleColor, vehicleColours)?.label)
 
 export const watchFacts = (vehicle: WatchedVehicle): Fact[] => [
-  plateColour(vehicle), fact('在途监控：', vehicle.xunTongWatch), wide('已监控账户：', optionOf(vehicle.xunTongWatchType, xunTongWatchTypes)?.label),
+  plateColour(vehicle),
+  fact('在途监控：', vehicle.xunTongWatch),
+  wide('已监控账户：', optionOf(vehicle.xunTongWatchType, xunTongWatchTypes)?.label),
 ]
 
 const [NOBODY, SHIPPER, PROVIDER, BOTH] = xunTongWatchTypes.map(({ value }) => value)
@@ -25,10 +27,22 @@ export function getWatchType(current: Numeric): readonly Option[] {
   return xunTongWatchTypes.filter(({ value }) => value !== NOBODY && added.includes(value))
 }
 
-interface PlannedTrip { planStartTime: string; planArriveTime: string }
+interface PlannedTrip {
+  planStartTime: string
+  planArriveTime: string
+}
 
-const TIME_ORDER = { planStartTime: '计划出发时间不能大于计划到达时间', planArriveTime: '计划到达时间时间不能小于计划出发时间' }
+const TIME_ORDER = {
+  planStartTime: '计划出发时间不能大于计划到达时间',
+  planArriveTime: '计划到达时间时间不能小于计划出发时间',
+}
 
-/** What speaks against a trip whose times stand the wrong way round, told at the one that was changed. Both may be left open. */
-export const wrongTimes = ({ planStartTime, planArriveTime }: PlannedTrip, changed: keyof PlannedTrip): string | undefined =>
+/**
+ * What speaks against a trip whose times stand the wrong way round, told at the one that was changed. Both may be left
+ * open.
+ */
+export const wrongTimes = (
+  { planStartTime, planArriveTime }: PlannedTrip,
+  changed: keyof PlannedTrip,
+): string | undefined =>
   planStartTime && planArriveTime && planStartTime > planArriveTime ? TIME_ORDER[changed] : undefined

@@ -12,7 +12,10 @@ export interface Decision {
 export const CONFIRM: Decision = { status: '通过', name: '订单确认', question: '是否确认该订单?', done: '订单确认成功' }
 export const REFUSE: Decision = { status: '驳回', name: '订单拒绝', question: '是否拒绝该订单?', done: '订单已拒绝' }
 
-/** The bond that a confirmation makes due, as the payment page takes it; `amt` is in fen. A refusal never costs anything. */
+/**
+ * The bond that a confirmation makes due, as the payment page takes it; `amt` is in fen. A refusal never costs
+ * anything.
+ */
 export function bondDue(answer: OrderCommands['confirm_order']['answer'], decision: Decision) {
   const { column1, column2 } = answer ?? {}
   return decision === CONFIRM && Number(column2) > 0 ? { amt: column2, resourceCodeList: [column1] } : undefined

@@ -14,4 +14,7 @@ const KINDS: readonly [keyof Omit<OrderFiles, 'orderAttachList'>, string][] = [
 ]
 
 /** An order's files as its card lists them: what was added to it, a group for each time, and the rest by kind. */
-export const fileGroups = (lists: OrderFiles): FileGroup[] => [...(lists.orderAttachList ?? []).map(addedFiles), ...filesByKind(lists, KINDS)]
+export const fileGroups = (lists: OrderFiles): FileGroup[] => [
+  ...(lists.orderAttachList ?? []).map(addedFiles),
+  ...filesByKind(lists, KINDS),
+]

@@ -7,13 +7,20 @@ const ACTIONS: OrderAction[] = ['申请提货', '提货完成', '关闭订单']
 
 /** An order that offers all it can. */
 const order: OrderRow = {
-  orderId: 1, orderCode: 'XS1', orderType: sourceEnum.hangOut, orderStatus: orderStatus.inForce, deliveryType: 0, transportMode: 0,
-  showDelivery: 'Y', showDeliveryCompute: 'Y', showClose: 'Y',
+  orderId: 1,
+  orderCode: 'XS1',
+  orderType: sourceEnum.hangOut,
+  orderStatus: orderStatus.inForce,
+  deliveryType: 0,
+  transportMode: 0,
+  showDelivery: 'Y',
+  showDeliveryCompute: 'Y',
+  showClose: 'Y',
 }
 
 test.each<[string, object, string]>([
   ['in force', {}, '申请提货 提货完成 关闭订单'],
-  ['from the buyer\'s auction', { orderType: sourceEnum.buyerAuctionOrder }, '申请提货 提货完成 关闭订单'],
+  ["from the buyer's auction", { orderType: sourceEnum.buyerAuctionOrder }, '申请提货 提货完成 关闭订单'],
   ['created by the seller', { orderType: sourceEnum.sellerCreate }, '关闭订单'],
   ['of a freight demand', { orderType: sourceEnum.logisticsDemand }, ''],
   ['partly picked up', { orderStatus: orderStatus.partlyPickedUp }, '提货完成 关闭订单'],

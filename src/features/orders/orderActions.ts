@@ -20,7 +20,13 @@ const DELIVERED = [hangOut, askToBuy, buyerCreate, bookingDelivery, auctionOrder
 
 const RULES: Record<OrderAction, Rule> = {
   申请提货: { sources: DELIVERED, statuses: [inForce], unlocked: true, flag: 'showDelivery' },
-  提货完成: { sources: DELIVERED, statuses: [inForce, partlyPickedUp], deliveryType: 0, unlocked: true, flag: 'showDeliveryCompute' },
+  提货完成: {
+    sources: DELIVERED,
+    statuses: [inForce, partlyPickedUp],
+    deliveryType: 0,
+    unlocked: true,
+    flag: 'showDeliveryCompute',
+  },
   关闭订单: { sources: [...DELIVERED, sellerCreate], flag: 'showClose' },
 }
 
@@ -29,9 +35,11 @@ const isLocked = ({ lockStatus }: Pick<OrderRow, 'lockStatus'>): boolean => lock
 /** Whether an order offers an action, alike for buyer and seller: what differs for them is in the flags. */
 export function showBuyerOrderBtnAuth(order: OrderRow, action: OrderAction): boolean {
   const { sources, statuses, deliveryType, unlocked, flag } = RULES[action]
-  return sources.includes(order.orderType)
-    && (!statuses || statuses.includes(order.orderStatus))
-    && (deliveryType === undefined || order.deliveryType === deliveryType)
-    && !(unlocked && isLocked(order))
-    && order[flag] === 'Y'
+  return (
+    sources.includes(order.orderType) &&
+    (!statuses || statuses.includes(order.orderStatus)) &&
+    (deliveryType === undefined || order.deliveryType === deliveryType) &&
+    !(unlocked && isLocked(order)) &&
+    order[flag] === 'Y'
+  )
 }

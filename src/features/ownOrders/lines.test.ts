@@ -10,7 +10,9 @@ const answer = (value?: number | string) => ({ code: 200, mess: '', data: value 
 const rebar = { ...newLine(), spec: 'Φ12×9m', num: '12' }
 
 it.each([
-  [2.3456, '2.346', '28.152'], ['2.3455', '2.346', '28.152'], [undefined, '0.000', '0.000'],
+  [2.3456, '2.346', '28.152'],
+  ['2.3455', '2.346', '28.152'],
+  [undefined, '0.000', '0.000'],
 ])('pieces of %j tons weigh %j each', async (value, curWeight, weight) => {
   const line = { ...rebar }
   ask.mockResolvedValueOnce(answer(value))
@@ -31,10 +33,12 @@ test('a line never keeps the weight of other goods or another count', async () =
   // Both change while the platform thinks.
   changeLine(line, { spec: 'Φ16×9m' })
   expect(line).toMatchObject({ curWeight: '', weight: '' })
-  ask.mockImplementationOnce(async () => {
-    changeLine(line, { spec: 'Φ20×9m', num: '4' })
-    return answer(9)
-  }).mockResolvedValueOnce(answer(3))
+  ask
+    .mockImplementationOnce(async () => {
+      changeLine(line, { spec: 'Φ20×9m', num: '4' })
+      return answer(9)
+    })
+    .mockResolvedValueOnce(answer(3))
   await weigh(line)
   expect(line).toMatchObject({ curWeight: '3.000', weight: '12.000' })
 
@@ -47,23 +51,69 @@ test('a line never keeps the weight of other goods or another count', async () =
 })
 
 test('recognised goods take the place of those that stood there, with all else that is known of the line', () => {
-  const old = { ...rebar, warehouseId: 7, warehouseIdName: '南京龙潭库', isRailway: 1, isRailwayName: '是', curWeight: '2.5', weight: '30.000', keyId: '1' }
-  const [first, second, ...others] = recognisedLines([{ breed: '盘螺', material: 'HRB400E', num: 5 }, { breed: '高线', spec: 'Φ8', num: '2' }], [old])
+  const old = {
+    ...rebar,
+    warehouseId: 7,
+    warehouseIdName: '南京龙潭库',
+    isRailway: 1,
+    isRailwayName: '是',
+    curWeight: '2.5',
+    weight: '30.000',
+    keyId: '1',
+  }
+  const [first, second, ...others] = recognisedLines(
+    [
+      { breed: '盘螺', material: 'HRB400E', num: 5 },
+      { breed: '高线', spec: 'Φ8', num: '2' },
+    ],
+    [old],
+  )
   expect(first).toEqual({ ...old, breed: '盘螺', material: 'HRB400E', spec: '', num: '5', curWeight: '', weight: '' })
-  expect(second).toMatchObject({ breed: '高线', material: '', spec: 'Φ8', num: '2', numUnit: '件', isRailwayName: '否', itemDeliveryDate: dayjs().format('YYYY-MM-DD') })
+  expect(second).toMatchObject({
+    breed: '高线',
+    material: '',
+    spec: 'Φ8',
+    num: '2',
+    numUnit: '件',
+    isRailwayName: '否',
+    itemDeliveryDate: dayjs().format('YYYY-MM-DD'),
+  })
   expect(second.keyId).toMatch(/^\d{13}$/)
   expect(others).toEqual([])
 })
 
 test('goods of an earlier order come with their weights, but are not due in the past', () => {
-  const item = { breed: '重废', spec: '', material: '一级', num: 1, curWeight: 40, weight: 39.5, amount: 0, warehouseName: '北岭库' }
+  const item = {
+    breed: '重废',
+    spec: '',
+    material: '一级',
+    num: 1,
+    curWeight: 40,
+    weight: 39.5,
+    amount: 0,
+    warehouseName: '北岭库',
+  }
   const nothing = { isRailway: null as never, itemDeliveryDate: null as never }
   const soon = dayjs().add(2, 'day').valueOf()
-  const [past, future, undated] = linesAgain([{ ...item, itemDeliveryDate: 1 }, { ...item, isRailway: 1, itemDeliveryDate: soon }, { ...item, ...nothing }])
-  expect(past).toMatchObject({ weight: 39.5, numUnit: '件', weightUnit: '吨', warehouseIdName: '北岭库', isRailwayName: '否' })
+  const [past, future, undated] = linesAgain([
+    { ...item, itemDeliveryDate: 1 },
+    { ...item, isRailway: 1, itemDeliveryDate: soon },
+    { ...item, ...nothing },
+  ])
+  expect(past).toMatchObject({
+    weight: 39.5,
+    numUnit: '件',
+    weightUnit: '吨',
+    warehouseIdName: '北岭库',
+    isRailwayName: '否',
+  })
   expect([future.isRailwayName, undated.isRailwayName]).toEqual(['是', '否'])
   const midnight = dayjs().startOf('day').valueOf()
-  expect(linesToSend([past, future, undated]).map(({ itemDeliveryDate }) => itemDeliveryDate)).toEqual([midnight, soon, midnight])
+  expect(linesToSend([past, future, undated]).map(({ itemDeliveryDate }) => itemDeliveryDate)).toEqual([
+    midnight,
+    soon,
+    midnight,
+  ])
 
   changeLine(past, { num: '1' })
   expect(past.weight).toBe(39.5)

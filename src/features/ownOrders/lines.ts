@@ -11,8 +11,20 @@ import { toFixed } from '@/util/utils'
 const today = () => dayjs().format('YYYY-MM-DD')
 
 export const newLine = (): OwnOrderLine => ({
-  breed: '螺纹钢', material: 'HRB400E-X', spec: '', num: '', numUnit: '件', weight: '', weightUnit: '吨', isRailway: 0, isRailwayName: '否',
-  warehouseId: '', warehouseIdName: '', itemDeliveryDate: today(), remark: '', curWeight: '',
+  breed: '螺纹钢',
+  material: 'HRB400E-X',
+  spec: '',
+  num: '',
+  numUnit: '件',
+  weight: '',
+  weightUnit: '吨',
+  isRailway: 0,
+  isRailwayName: '否',
+  warehouseId: '',
+  warehouseIdName: '',
+  itemDeliveryDate: today(),
+  remark: '',
+  curWeight: '',
 })
 
 /** Nobody knows yet what this line weighs: `weigh` asks. */
@@ -21,20 +33,26 @@ const UNKNOWN = { curWeight: '', weight: '' }
 /** Goods that were recognised in a text, in the place of those that stood there. What else is known of a line stays. */
 export const recognisedLines = (goods: readonly ParsedGoods[], lines: readonly OwnOrderLine[]): OwnOrderLine[] =>
   goods.map(({ breed, material, spec, num }, index) => ({
-    ...lines[index] ?? { ...newLine(), keyId: String(Date.now() + 1000 * index) },
-    breed: breed ?? '', material: material ?? '', spec: spec ?? '', num: String(num ?? ''), ...UNKNOWN,
+    ...(lines[index] ?? { ...newLine(), keyId: String(Date.now() + 1000 * index) }),
+    breed: breed ?? '',
+    material: material ?? '',
+    spec: spec ?? '',
+    num: String(num ?? ''),
+    ...UNKNOWN,
   }))
 
 /** The goods of an earlier order, with the weights that they had there. No delivery date lies in the past. */
-export const linesAgain = (items: readonly OrderItem[]): OwnOrderLine[] => items.map(item => ({
-  ...item,
-  numUnit: item.numUnit || '件',
-  weightUnit: item.weightUnit || '吨',
-  warehouseIdName: item.warehouseName ?? '',
-  isRailway: item.isRailway ?? 0,
-  isRailwayName: item.isRailway ? '是' : '否',
-  itemDeliveryDate: !item.itemDeliveryDate || dayjs(item.itemDeliveryDate).isBefore(today()) ? today() : item.itemDeliveryDate,
-}))
+export const linesAgain = (items: readonly OrderItem[]): OwnOrderLine[] =>
+  items.map(item => ({
+    ...item,
+    numUnit: item.numUnit || '件',
+    weightUnit: item.weightUnit || '吨',
+    warehouseIdName: item.warehouseName ?? '',
+    isRailway: item.isRailway ?? 0,
+    isRailwayName: item.isRailway ? '是' : '否',
+    itemDeliveryDate:
+      !item.itemDeliveryDate || dayjs(item.itemDeliveryDate).isBefore(today()) ? today() : item.itemDeliveryDate,
+  }))
 
 /** As the platform wants them: a day is its midnight. */
 export const linesToSend = (lines: readonly OwnOrderLine[]): (OwnOrderLine & { itemDeliveryDate: number })[] =>
@@ -49,8 +67,8 @@ function goodsOf({ breed, material, spec, isRailway }: OwnOrderLine): string | u
 const weightOf = ({ curWeight, num }: OwnOrderLine): string => toFixed(bigMultipy(curWeight, num), 3)
 
 /**
- * Finds out what a line weighs, unless that is known. What has changed by the time of the answer, the count or the goods, counts.
- * Without a weight the platform knows no such goods, and the line passes with "0.000".
+ * Finds out what a line weighs, unless that is known. What has changed by the time of the answer, the count or the
+ * goods, counts. Without a weight the platform knows no such goods, and the line passes with "0.000".
  */
 export async function weigh(line: OwnOrderLine): Promise<void> {
   const goods = goodsOf(line)
@@ -62,8 +80,8 @@ export async function weigh(line: OwnOrderLine): Promise<void> {
 }
 
 /**
- * Changes a line: other goods have another weight, which `weigh` asks for, another count weighs as many pieces. Trap: a field that
- * shows a number hands it back as text, and goods that were weighed on a scale keep what that said.
+ * Changes a line: other goods have another weight, which `weigh` asks for, another count weighs as many pieces. Trap: a
+ * field that shows a number hands it back as text, and goods that were weighed on a scale keep what that said.
  */
 export function changeLine(line: OwnOrderLine, change: Partial<OwnOrderLine>): void {
   const [goods, count] = [goodsOf(line), String(line.num)]

@@ -4,13 +4,24 @@ import { newLine } from './lines'
 import { newOrder, orderAgain, orderToSend, takeText } from './order'
 
 const chosen = { contacts: '郑海', contactsMobile: '13900000100', contactId: 7 }
-const filled = () => ({ ...newOrder(), ...chosen, transportCity: '南京市', remark: '带质保书', deliveryTemplateId: 2, lines: [newLine()] })
+const filled = () => ({
+  ...newOrder(),
+  ...chosen,
+  transportCity: '南京市',
+  remark: '带质保书',
+  deliveryTemplateId: 2,
+  lines: [newLine()],
+})
 
 it.each([
   ['nothing', {}, {}],
   ['empty texts', { contacts: '', transportCity: null, itemList: [] }, {}],
   ['a place', { transportCity: '合肥市' }, { transportCity: '合肥市' }],
-  ['somebody else', { contacts: '冯洁', contactsMobile: '13900000101' }, { contacts: '冯洁', contactsMobile: '13900000101', contactId: '' }],
+  [
+    'somebody else',
+    { contacts: '冯洁', contactsMobile: '13900000101' },
+    { contacts: '冯洁', contactsMobile: '13900000101', contactId: '' },
+  ],
   ['a name without a number', { contacts: '冯洁' }, { contacts: '冯洁', contactsMobile: '', contactId: '' }],
 ])('a text that names %s leaves the rest', (_, parsed, changes) => {
   const order = filled()
@@ -20,14 +31,38 @@ it.each([
 
 test('an order that is wanted again is sent with its whole head, but not under its number', () => {
   const head = {
-    orderCode: 'XS20261231000001', orderType: 0, orderStatus: 10, deliveryType: 0, transportMode: 2, createTime: 1, sumNum: 9, weight: 9, sumAmt: 9,
-    priceSetId: '3', deliveryTemplateId: '5', transportCity: '南京市', contacts: '郑海', contactsMobile: '13900000100', saleChannelName: '商城',
-    remark: null as never, orderItemAOList: [{ breed: '重废', spec: '', material: '一级', num: 2, curWeight: 1.25, weight: 2.5, amount: 0 }],
+    orderCode: 'XS20261231000001',
+    orderType: 0,
+    orderStatus: 10,
+    deliveryType: 0,
+    transportMode: 2,
+    createTime: 1,
+    sumNum: 9,
+    weight: 9,
+    sumAmt: 9,
+    priceSetId: '3',
+    deliveryTemplateId: '5',
+    transportCity: '南京市',
+    contacts: '郑海',
+    contactsMobile: '13900000100',
+    saleChannelName: '商城',
+    remark: null as never,
+    orderItemAOList: [{ breed: '重废', spec: '', material: '一级', num: 2, curWeight: 1.25, weight: 2.5, amount: 0 }],
   }
   const sent = orderToSend(orderAgain(head), options(['网价', 3]), options(['标准出库单', 4]))
   expect(sent).toMatchObject({
-    deliveryTypeName: '自提', transportModeName: '铁运', priceSetId: 3, priceSetName: '网价', deliveryTemplateId: '', deliveryTemplateName: '',
-    contactsText: '郑海(13900000100)', transportCityName: '南京市', remark: '', saleChannelName: '商城', sumNum: 2, weight: 2.5,
+    deliveryTypeName: '自提',
+    transportModeName: '铁运',
+    priceSetId: 3,
+    priceSetName: '网价',
+    deliveryTemplateId: '',
+    deliveryTemplateName: '',
+    contactsText: '郑海(13900000100)',
+    transportCityName: '南京市',
+    remark: '',
+    saleChannelName: '商城',
+    sumNum: 2,
+    weight: 2.5,
   })
   expect(sent).not.toHaveProperty('orderCode')
 })

@@ -11,12 +11,31 @@ export type OrderForm = Omit<OwnOrder, Derived> & { lines: OwnOrderLine[] }
 
 /** What follows from the rest when the order is sent. */
 type Derived =
-  | 'deliveryTypeName' | 'transportModeName' | 'priceSetName' | 'transportCityName' | 'contactsText' | 'deliveryTemplateName'
-  | 'sumNum' | 'weight' | 'resourceList' | 'itemList'
+  | 'deliveryTypeName'
+  | 'transportModeName'
+  | 'priceSetName'
+  | 'transportCityName'
+  | 'contactsText'
+  | 'deliveryTemplateName'
+  | 'sumNum'
+  | 'weight'
+  | 'resourceList'
+  | 'itemList'
 
 export const newOrder = (): OrderForm => ({
-  deliveryType: '', transportMode: '', priceSetId: '', transportCity: '', contacts: '', contactsMobile: '', contactId: '', deliveryTemplateId: '',
-  transportDemandMessage: '', remark: '', confirmDeliveryType: '', confirmDeliveryTypeName: '', lines: [],
+  deliveryType: '',
+  transportMode: '',
+  priceSetId: '',
+  transportCity: '',
+  contacts: '',
+  contactsMobile: '',
+  contactId: '',
+  deliveryTemplateId: '',
+  transportDemandMessage: '',
+  remark: '',
+  confirmDeliveryType: '',
+  confirmDeliveryTypeName: '',
+  lines: [],
 })
 
 /** Other records may hold an id as text. */
@@ -36,16 +55,22 @@ export function orderAgain({ orderCode: _, orderItemAOList, ...head }: OrderHead
 
 /** Takes up what a text says of the order. What it doesn't say stays. */
 export function takeText(order: OrderForm, { itemList, contacts, contactsMobile, ...texts }: ParsedOrder): void {
-  for (const field of ['transportCity', 'transportDemandMessage', 'remark'] as const) order[field] = texts[field] || order[field]
+  for (const field of ['transportCity', 'transportDemandMessage', 'remark'] as const)
+    order[field] = texts[field] || order[field]
   // Nobody gets another one's number, and who was recognised is not the one who had been chosen.
-  if (contacts || contactsMobile) Object.assign(order, { contacts: contacts ?? '', contactsMobile: contactsMobile ?? '', contactId: '' })
+  if (contacts || contactsMobile)
+    Object.assign(order, { contacts: contacts ?? '', contactsMobile: contactsMobile ?? '', contactId: '' })
   if (itemList?.length) order.lines = recognisedLines(itemList, order.lines)
 }
 
 export const contactText = ({ contacts, contactsMobile }: Pick<OrderForm, 'contacts' | 'contactsMobile'>): string =>
   contacts && contactsMobile ? `${contacts}(${contactsMobile})` : contacts || contactsMobile
 
-export function orderToSend({ lines, ...order }: OrderForm, priceSets: readonly Option[], templates: readonly Option[]): OwnOrder {
+export function orderToSend(
+  { lines, ...order }: OrderForm,
+  priceSets: readonly Option[],
+  templates: readonly Option[],
+): OwnOrder {
   const deliveryTemplateName = getLabelName(order.deliveryTemplateId, templates)
   return {
     ...order,

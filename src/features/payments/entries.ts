@@ -48,13 +48,19 @@ export function paying(orderId: string, side: number): Way {
       return {
         ...answer,
         data: order && {
-          ...order, orderId,
+          ...order,
+          orderId,
           amounts: isSeller
             ? {
-                due: ['应收款金额：', order.receivableAmount], moved: ['已收款金额：', order.receivedAmount],
+                due: ['应收款金额：', order.receivableAmount],
+                moved: ['已收款金额：', order.receivedAmount],
                 open: ['待收款金额：', order.waitReceiveAmount],
               }
-            : { due: ['应付款金额：', order.payAmount], moved: ['已付款金额：', order.paidAmount], open: ['待付款金额：', order.waitPayAmount] },
+            : {
+                due: ['应付款金额：', order.payAmount],
+                moved: ['已付款金额：', order.paidAmount],
+                open: ['待付款金额：', order.waitPayAmount],
+              },
           // On both sides: nobody receives more than is still to be paid.
           max: order.waitPayAmount,
         },
@@ -77,9 +83,13 @@ export const refunding = (orderCode: string, side: number): Way => ({
     return {
       ...answer,
       data: order && {
-        ...order, orderCode: order.relationCode, max: order.refundAmount,
+        ...order,
+        orderCode: order.relationCode,
+        max: order.refundAmount,
         amounts: {
-          due: ['应收款金额：', order.orderAmount], moved: ['已收款金额：', order.receiveAmount], open: ['待退款金额：', order.refundAmount],
+          due: ['应收款金额：', order.orderAmount],
+          moved: ['已收款金额：', order.receiveAmount],
+          open: ['待退款金额：', order.refundAmount],
         },
       },
     }

@@ -8,7 +8,9 @@ import type { Numeric } from '@/util/bigNumberHelpers'
 import { showAmount, toFixed } from '@/util/utils'
 
 /** What the user pays now of a balance, as it is typed. */
-interface BalanceEntry { amt: string }
+interface BalanceEntry {
+  amt: string
+}
 
 export const balanceChecks = (due: Numeric): Check<BalanceEntry>[] => [
   ['amt', '请输入交易金额'],
@@ -23,10 +25,18 @@ export const dueYuan = (amount: Numeric): Fact => money('订单待付金额：',
 
 /** Loads what is due. All of it is paid, unless the user enters less. */
 export function useBalance<Entry extends BalanceEntry>(
-  load: () => Promise<Answer<Balance | null>>, entry: Entry, dueOf: (balance: Balance) => Numeric,
+  load: () => Promise<Answer<Balance | null>>,
+  entry: Entry,
+  dueOf: (balance: Balance) => Numeric,
 ) {
   const card = useCardData(load)
   const data = reactive(entry) as Entry
-  watch(card.data, (balance) => { data.amt = toFixed(dueOf(balance!)) }, { once: true, flush: 'sync' })
+  watch(
+    card.data,
+    balance => {
+      data.amt = toFixed(dueOf(balance!))
+    },
+    { once: true, flush: 'sync' },
+  )
   return { card, data, due: () => card.data.value && dueOf(card.data.value) }
 }

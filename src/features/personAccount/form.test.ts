@@ -5,10 +5,29 @@ import { type AccountForm, accountForm, accountRequest, changeChecks, identityCh
 const picture = (id: number) => ({ id, path: `/${id}.png` })
 
 const stored = {
-  id: 3, name: '王新', cardNumber: '340102199704305310', cardEndTime: '长期', contactAddress: '长江东路20号', cardFrontAttachment: picture(1),
-  cardBackAttachment: picture(2), cardFaceAttachment: picture(3), isLfUpdate: 1, bankCardNo: '6222020000000000020', bankName: '工商银行',
-  bankCode: 'ICBC', reserveMobile: '13800000020', job: '40000', province: '安徽省', city: '合肥市', area: '瑶海区', industrycategoryName: '制造业',
-  industrycodeName: '金属制品业', workunit: '松涧加工厂', workaddress: '松涧路66号', worktelephone: '11800000020', zipcode: '230011',
+  id: 3,
+  name: '王新',
+  cardNumber: '340102199704305310',
+  cardEndTime: '长期',
+  contactAddress: '长江东路20号',
+  cardFrontAttachment: picture(1),
+  cardBackAttachment: picture(2),
+  cardFaceAttachment: picture(3),
+  isLfUpdate: 1,
+  bankCardNo: '6222020000000000020',
+  bankName: '工商银行',
+  bankCode: 'ICBC',
+  reserveMobile: '13800000020',
+  job: '40000',
+  province: '安徽省',
+  city: '合肥市',
+  area: '瑶海区',
+  industrycategoryName: '制造业',
+  industrycodeName: '金属制品业',
+  workunit: '松涧加工厂',
+  workaddress: '松涧路66号',
+  worktelephone: '11800000020',
+  zipcode: '230011',
   mailbox: 'wang.xin@song-jian.com.cn',
 }
 const good = { ...accountForm(stored, true), code: '246810' }
@@ -53,7 +72,14 @@ test('a change wants the face before the identity card, and without an account n
 
 test('sends the whole record back with what was changed', () => {
   expect(accountRequest({ ...good, workunit: '青禾' }, '13900000020')).toEqual({
-    ...stored, cardStartTime: undefined, workunit: '青禾', address: '安徽省合肥市瑶海区', mobile: '13900000020', cardFrontAttachmentId: 1,
-    cardBackAttachmentId: 2, cardFaceAttachmentId: 3, verifyCode: '246810',
+    ...stored,
+    cardStartTime: undefined,
+    workunit: '青禾',
+    address: '安徽省合肥市瑶海区',
+    mobile: '13900000020',
+    cardFrontAttachmentId: 1,
+    cardBackAttachmentId: 2,
+    cardFaceAttachmentId: 3,
+    verifyCode: '246810',
   })
 })

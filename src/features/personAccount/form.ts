@@ -1,14 +1,21 @@
 import type { PersonCertification } from '@/api/records/certification'
 import type { PersonAccount, PersonAccountRequest } from '@/api/records/personAccount'
 import type { Check } from '@/composables/useForm'
-import { personCertification, personChecks, type PersonForm, personForm, REVERSED_DATES } from '@/features/certification/person'
+import {
+  personCertification,
+  personChecks,
+  type PersonForm,
+  personForm,
+  REVERSED_DATES,
+} from '@/features/certification/person'
 import { type Picture, storedPicture } from '@/features/certification/pictures'
 import { accountCodeChecks, type BankCard, bankCardChecks } from '@/features/custody/bankCard'
 import { omit } from '@/util/omit'
 import { wideMobileReg } from '@/util/pcValidate'
 
 /** What the forms for a person's account at the custody bank hold, beside all that the stored record has. */
-export interface AccountForm extends Omit<PersonForm, keyof BankCard>, Omit<PersonAccount, keyof PersonForm | keyof BankCard>, BankCard {
+export interface AccountForm
+  extends Omit<PersonForm, keyof BankCard>, Omit<PersonAccount, keyof PersonForm | keyof BankCard>, BankCard {
   facePic?: Picture
   /** the bank's, by SMS */
   code: string
@@ -29,7 +36,9 @@ export const accountForm = (record: PersonAccount | null | undefined, agreed: bo
   agreed,
 })
 
-/** There is an account already. Its card and phone stay what they are, and the bank has codes of its own for changes. */
+/**
+ * There is an account already. Its card and phone stay what they are, and the bank has codes of its own for changes.
+ */
 export const hasAccount = ({ isLfUpdate }: Pick<PersonAccount, 'isLfUpdate'>): boolean => Number(isLfUpdate) === 1
 
 const isMail = (text: unknown) => /^\w+([-+.]\w+)*@\w+([-.]\w+)*\.\w+([-.]\w+)*$/.test(String(text))
@@ -52,11 +61,17 @@ const profileChecks: readonly Check<AccountForm>[] = [
 
 const agreement: Check<AccountForm> = ['agreed', '请先阅读并同意协议内容!', form => !form.agreed]
 
-/** Who opens an account shows first who he is. With an account he stays that. The bank wants an address before it is asked for. */
+/**
+ * Who opens an account shows first who he is. With an account he stays that. The bank wants an address before it is
+ * asked for.
+ */
 export const identityChecks = (storedNumber?: string): Check<AccountForm>[] => [
   ['cardNumber', '不支持变更身份证信息!', form => hasAccount(form) && form.cardNumber !== storedNumber],
-  ...personChecks.filter(([, text]) => text !== REVERSED_DATES)
-    .map((check): Check<AccountForm> => check[0] === 'contactAddress' ? ['contactAddress', '详细联系地址不能为空'] : check),
+  ...personChecks
+    .filter(([, text]) => text !== REVERSED_DATES)
+    .map((check): Check<AccountForm> =>
+      check[0] === 'contactAddress' ? ['contactAddress', '详细联系地址不能为空'] : check,
+    ),
 ]
 
 const accountChecks = [...bankCardChecks, ...profileChecks]
@@ -67,8 +82,11 @@ export const openingChecks: readonly Check<AccountForm>[] = [agreement, ...perso
 export function changeChecks(isAccount: boolean): Check<AccountForm>[] {
   const pictures = personChecks.findIndex(([field]) => field === 'idCardPic')
   return [
-    agreement, ...personChecks.slice(0, pictures), ['facePic', '请上传人脸照片'], ...personChecks.slice(pictures),
-    ...isAccount ? accountChecks : [],
+    agreement,
+    ...personChecks.slice(0, pictures),
+    ['facePic', '请上传人脸照片'],
+    ...personChecks.slice(pictures),
+    ...(isAccount ? accountChecks : []),
   ]
 }
 

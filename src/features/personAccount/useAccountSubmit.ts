@@ -18,13 +18,22 @@ interface AccountSubmit {
   send?: (form: AccountForm) => Promise<unknown>
 }
 
-/** Opens or changes a person's account at the custody bank, with a code that the bank sends to the phone of his card. */
-export function useAccountSubmit(data: Readonly<Ref<AccountForm | undefined>>, { check, isChange, send }: AccountSubmit) {
+/**
+ * Opens or changes a person's account at the custody bank, with a code that the bank sends to the phone of his card.
+ */
+export function useAccountSubmit(
+  data: Readonly<Ref<AccountForm | undefined>>,
+  { check, isChange, send }: AccountSubmit,
+) {
   const { smsid, field: code } = useBankCode(() => {
     const form = data.value!
     return {
-      transtype: hasAccount(form) ? 870106 : 870001, cardnbr: form.bankCardNo, idnumber: form.cardNumber, username: form.name,
-      userphone: form.reserveMobile, bankUserId: hasAccount(form) ? form.bankUserId ?? '' : '',
+      transtype: hasAccount(form) ? 870106 : 870001,
+      cardnbr: form.bankCardNo,
+      idnumber: form.cardNumber,
+      username: form.name,
+      userphone: form.reserveMobile,
+      bankUserId: hasAccount(form) ? (form.bankUserId ?? '') : '',
     }
   })
 
@@ -37,8 +46,8 @@ export function useAccountSubmit(data: Readonly<Ref<AccountForm | undefined>>, {
       else await accountApi.personal_certify_lf({ ...accountRequest(form, currentUser().mobile), smsid: smsid.value })
       if (!isChange(form)) await followUp()
     },
-    done: () => isChange(data.value!) ? '个人信息变更提交成功，会员可至认证审核查询页面查看变更结果!' : '',
-    wait: () => isChange(data.value!) ? 2000 : 0,
+    done: () => (isChange(data.value!) ? '个人信息变更提交成功，会员可至认证审核查询页面查看变更结果!' : ''),
+    wait: () => (isChange(data.value!) ? 2000 : 0),
     after: () => switchTab('/pages/Home/My'),
     lost: send ? lostApplication('personal_certify') : lostAccount('personal_certify_lf'),
   })

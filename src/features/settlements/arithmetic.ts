@@ -5,8 +5,9 @@ import { bigAdd, bigMinus, bigMultipy, type Numeric } from '@/util/bigNumberHelp
 import { toFixed } from '@/util/utils'
 
 /**
- * How the figures of a settlement line follow from each other. Products, sums and differences of weights and prices are exact
- * decimals. Everything else is double precision from left to right: the platform reckons so, and its fen must be ours.
+ * How the figures of a settlement line follow from each other. Products, sums and differences of weights and prices are
+ * exact decimals. Everything else is double precision from left to right: the platform reckons so, and its fen must be
+ * ours.
  */
 
 /** What of the order the figures of its lines rest on. */
@@ -39,8 +40,14 @@ export const isTaxed = (invoiceReverseFlag: Numeric, taxRate: Numeric): boolean 
 /** The rates that a shop has set. One whose settings name none adds the order's city tax to the surcharge. */
 export function ratesOf(taxConfig: string | null | undefined, cityTax: Numeric): TaxConfig {
   const config = readTaxConfig(taxConfig)
-  const general = { ...GENERAL_RATES, vatSurcharge: Number(GENERAL_RATES.vatSurcharge) + (config && !config.payment && Number(cityTax) || 0) }
-  return { withholding: { ...general, ...config?.payment && config.withholding }, payment: { ...general, ...config?.payment } }
+  const general = {
+    ...GENERAL_RATES,
+    vatSurcharge: Number(GENERAL_RATES.vatSurcharge) + ((config && !config.payment && Number(cityTax)) || 0),
+  }
+  return {
+    withholding: { ...general, ...(config?.payment && config.withholding) },
+    payment: { ...general, ...config?.payment },
+  }
 }
 
 /** Goods that take cinder and forfeits. Trap: merged ones may have no type at all, and that is not 0. */
@@ -54,7 +61,12 @@ const sumOf = ({ oveForfeit, thiForfeit, obtForfeit, othForfeit }: SomeForfeits)
 export const amountOf = (price: Numeric, weight: Numeric, forfeits: SomeForfeits): string =>
   toFixed(bigMultipy(price, weight) - sumOf(forfeits))
 
-const paidFor = ({ amount, vatPaid, incomeTaxPaid, surTaxPaid }: Pick<Line, 'amount' | 'vatPaid' | 'incomeTaxPaid' | 'surTaxPaid'>) => ({
+const paidFor = ({
+  amount,
+  vatPaid,
+  incomeTaxPaid,
+  surTaxPaid,
+}: Pick<Line, 'amount' | 'vatPaid' | 'incomeTaxPaid' | 'surTaxPaid'>) => ({
   totalTaxPaid: toFixed(Number(vatPaid) + Number(incomeTaxPaid) + Number(surTaxPaid)),
   settlementPayment: toFixed(Number(amount) - Number(vatPaid) - Number(incomeTaxPaid) - Number(surTaxPaid)),
 })
@@ -63,19 +75,31 @@ function taxesOf(amount: string, { withholding, payment }: TaxConfig): Record<ke
   const net = Number(amount) / 1.01
   const taxes = (rates: TaxRates) => {
     const [addTax, personalTax, vatSurcharge] = [rates.addTax, rates.personalTax, rates.vatSurcharge].map(Number)
-    return [net * addTax / 100, net * personalTax / 100, net * addTax / 100 * vatSurcharge / 100].map(tax => toFixed(tax))
+    return [(net * addTax) / 100, (net * personalTax) / 100, (((net * addTax) / 100) * vatSurcharge) / 100].map(tax =>
+      toFixed(tax),
+    )
   }
   const [vatPaid, incomeTaxPaid, surTaxPaid] = taxes(withholding)
   const [unVatPaid, unIncomeTaxPaid, unSurTaxPaid] = taxes(payment)
   return {
-    exclusiveTaxAmount: toFixed(net), vatPaid, incomeTaxPaid, surTaxPaid, ...paidFor({ amount, vatPaid, incomeTaxPaid, surTaxPaid }),
-    unVatPaid, unIncomeTaxPaid, unSurTaxPaid, unTotalTaxPaid: toFixed(Number(unVatPaid) + Number(unIncomeTaxPaid) + Number(unSurTaxPaid)),
+    exclusiveTaxAmount: toFixed(net),
+    vatPaid,
+    incomeTaxPaid,
+    surTaxPaid,
+    ...paidFor({ amount, vatPaid, incomeTaxPaid, surTaxPaid }),
+    unVatPaid,
+    unIncomeTaxPaid,
+    unSurTaxPaid,
+    unTotalTaxPaid: toFixed(Number(unVatPaid) + Number(unIncomeTaxPaid) + Number(unSurTaxPaid)),
   }
 }
 
 /** A line that is settled for the first time, with its to-hand price and its taxes. */
-export const withTaxes = <NewLine extends Line>(line: NewLine, { taxed, rates }: Terms): NewLine =>
-  ({ ...line, ...taxed && taxesOf(line.amount, rates), handAmount: toHand(line.price, rates.withholding) })
+export const withTaxes = <NewLine extends Line>(line: NewLine, { taxed, rates }: Terms): NewLine => ({
+  ...line,
+  ...(taxed && taxesOf(line.amount, rates)),
+  handAmount: toHand(line.price, rates.withholding),
+})
 
 /** Not zero, nor empty, nor something that is no number. */
 const isSet = (figure: Numeric): boolean => !!Number(figure)
@@ -95,17 +119,20 @@ type Follow = (line: Line, terms: Terms) => Partial<Line>
 const newAmount: Follow = line =>
   isSet(line.price) && isSet(line.settleWeight) ? { amount: amountOf(line.price, line.settleWeight, line) } : {}
 
-const newPrice: Follow = (line, { priceFollows }) => priceFollows && isSet(line.amount) && isSet(line.settleWeight)
-  ? { price: toFixed((Number(line.amount) + sumOf(line)) / Number(line.settleWeight)) }
-  : {}
+const newPrice: Follow = (line, { priceFollows }) =>
+  priceFollows && isSet(line.amount) && isSet(line.settleWeight)
+    ? { price: toFixed((Number(line.amount) + sumOf(line)) / Number(line.settleWeight)) }
+    : {}
 
-const byWeight: Follow = (line, terms) => isSet(line.price) ? newAmount(line, terms) : newPrice(line, terms)
+const byWeight: Follow = (line, terms) => (isSet(line.price) ? newAmount(line, terms) : newPrice(line, terms))
 
 /** What a new figure changes in its line, before the taxes. */
 const FOLLOWING = {
   settleWeight: (line, terms) => ({
     ...byWeight(line, terms),
-    ...isDeductible(line) && isWeighed(line) && isSet(line.settleWeight) && { cinderWeight: restOf(line, line.settleWeight) },
+    ...(isDeductible(line) &&
+      isWeighed(line) &&
+      isSet(line.settleWeight) && { cinderWeight: restOf(line, line.settleWeight) }),
   }),
   cinderWeight(line, terms) {
     const weight = { settleWeight: restOf(line, line.cinderWeight) }
@@ -127,8 +154,9 @@ const FOLLOWING = {
 export type Typed = keyof typeof FOLLOWING | 'vatPaid' | 'incomeTaxPaid' | 'surTaxPaid'
 
 /**
- * What typing changes in a line. The field itself keeps the text as it was typed. Others follow only where it is another figure:
- * whoever leaves a field has its places written out, and that must not move an amount which was agreed on.
+ * What typing changes in a line. The field itself keeps the text as it was typed. Others follow only where it is
+ * another figure: whoever leaves a field has its places written out, and that must not move an amount which was agreed
+ * on.
  */
 export function typed(line: Line, field: Typed, text: string, terms: Terms): Partial<Line> {
   const own = { [field]: text.trim() }
@@ -137,5 +165,5 @@ export function typed(line: Line, field: Typed, text: string, terms: Terms): Par
   if (!(field in FOLLOWING)) return { ...own, ...paidFor(edited) }
   const follow: Follow = FOLLOWING[field as keyof typeof FOLLOWING]
   const changes = { ...own, ...follow(edited, terms) }
-  return { ...changes, ...terms.taxed && taxesOf({ ...edited, ...changes }.amount, terms.rates) }
+  return { ...changes, ...(terms.taxed && taxesOf({ ...edited, ...changes }.amount, terms.rates)) }
 }

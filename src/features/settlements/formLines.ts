@@ -17,7 +17,10 @@ export interface FormLine extends Line {
   facts: Fact[]
   unit: string
   /** as the platform gave it: it goes back with every field */
-  loaded: Pick<SentLine, 'transportItemId' | 'weightUnit' | 'deductionType' | 'deductionTypeName' | 'settlementApplyItemId'>
+  loaded: Pick<
+    SentLine,
+    'transportItemId' | 'weightUnit' | 'deductionType' | 'deductionTypeName' | 'settlementApplyItemId'
+  >
 }
 
 export interface FormTerms extends Terms {
@@ -27,8 +30,16 @@ export interface FormTerms extends Terms {
 
 const FORFEITS = ['oveForfeit', 'thiForfeit', 'obtForfeit', 'othForfeit'] as const satisfies (keyof Forfeits)[]
 const TAXES = [
-  'exclusiveTaxAmount', 'vatPaid', 'incomeTaxPaid', 'surTaxPaid', 'totalTaxPaid', 'unVatPaid', 'unIncomeTaxPaid', 'unSurTaxPaid',
-  'unTotalTaxPaid', 'settlementPayment',
+  'exclusiveTaxAmount',
+  'vatPaid',
+  'incomeTaxPaid',
+  'surTaxPaid',
+  'totalTaxPaid',
+  'unVatPaid',
+  'unIncomeTaxPaid',
+  'unSurTaxPaid',
+  'unTotalTaxPaid',
+  'settlementPayment',
 ] as const satisfies (keyof ReverseTaxes)[]
 
 const each = <Name extends string, Value>(names: readonly Name[], valueOf: (name: Name) => Value) =>
@@ -40,25 +51,40 @@ const textOrNothing = (figure: number | undefined, places?: number): string =>
 type Loaded = WaitingLine | SettledLine
 
 /** What was signed for; the two kinds of lines call it differently. */
-interface Signed { num?: number | string; numUnit?: string; weight?: number; weightUnit?: string }
+interface Signed {
+  num?: number | string
+  numUnit?: string
+  weight?: number
+  weightUnit?: string
+}
 
 function factsOf(loaded: Loaded, { num, numUnit, weight, weightUnit }: Signed): Fact[] {
   const scales = (label: string, weight?: number) => fact(label, showWeight(weight), loaded.weightUnit)
   return [
-    fact('基础扣渣：', loaded.baseCinderRetention), fact('不合格料型：', loaded.unqualifiedMaterialType),
-    wide('车牌号：', loaded.carNum), wide('起始运输时间：', loaded.startDeliveryTime && showTime(loaded.startDeliveryTime)),
+    fact('基础扣渣：', loaded.baseCinderRetention),
+    fact('不合格料型：', loaded.unqualifiedMaterialType),
+    wide('车牌号：', loaded.carNum),
+    wide('起始运输时间：', loaded.startDeliveryTime && showTime(loaded.startDeliveryTime)),
     wide('送达时间：', loaded.deliveriedTime && showTime(loaded.deliveriedTime)),
-    strong('签收数量：', num, numUnit), strong('签收重量：', showWeight(weight), weightUnit),
-    scales('皮重：', loaded.tareWeight), scales('毛重：', loaded.grossWeight),
+    strong('签收数量：', num, numUnit),
+    strong('签收重量：', showWeight(weight), weightUnit),
+    scales('皮重：', loaded.tareWeight),
+    scales('毛重：', loaded.grossWeight),
   ]
 }
 
 /** What both kinds of lines have in common. The first is open. */
 const commonOf = (loaded: Loaded, index: number) => ({
-  breed: loaded.breed ?? '', spec: loaded.spec ?? '', type: loaded.type, transportWeightUnit: loaded.transportWeightUnit,
-  grossWeight: loaded.grossWeight, tareWeight: loaded.tareWeight, cinderWeight: textOrNothing(loaded.cinderWeight, 4),
+  breed: loaded.breed ?? '',
+  spec: loaded.spec ?? '',
+  type: loaded.type,
+  transportWeightUnit: loaded.transportWeightUnit,
+  grossWeight: loaded.grossWeight,
+  tareWeight: loaded.tareWeight,
+  cinderWeight: textOrNothing(loaded.cinderWeight, 4),
   ...each(FORFEITS, name => textOrNothing(loaded[name])),
-  isChecked: 0 as const, expand: index ? 1 as const : 0 as const,
+  isChecked: 0 as const,
+  expand: index ? (1 as const) : (0 as const),
 })
 
 /** Merged goods came with several vehicles, so none is named. */
@@ -68,8 +94,13 @@ const OF_ONE_VEHICLE = ['车牌号：', '起始运输时间：', '送达时间�
 export function waitingLine(loaded: WaitingLine, index: number, isMerge: 0 | 1): FormLine {
   const { price, weight } = loaded
   return {
-    ...commonOf(loaded, index), ...each(TAXES, () => ''), handAmount: '',
-    settleWeight: toFixed(weight, 4), price: toFixed(price), amount: amountOf(price, weight, loaded), unit: loaded.weightUnit || '吨',
+    ...commonOf(loaded, index),
+    ...each(TAXES, () => ''),
+    handAmount: '',
+    settleWeight: toFixed(weight, 4),
+    price: toFixed(price),
+    amount: amountOf(price, weight, loaded),
+    unit: loaded.weightUnit || '吨',
     facts: factsOf(loaded, loaded).filter(({ label }) => !isMerge || !OF_ONE_VEHICLE.includes(label)),
     loaded: { ...loaded, transportItemId: loaded.id, deductionTypeName: loaded.deductionTypeStr },
   }
@@ -77,14 +108,27 @@ export function waitingLine(loaded: WaitingLine, index: number, isMerge: 0 | 1):
 
 /** Goods as they were settled. Their taxes stay until one of their figures changes. */
 export function settledLine(loaded: SettledLine, index: number): FormLine {
-  const { transportNum, transportNumUnit: numUnit, transportWeight: weight, transportWeightUnit: weightUnit, settleWeightUnit } = loaded
+  const {
+    transportNum,
+    transportNumUnit: numUnit,
+    transportWeight: weight,
+    transportWeightUnit: weightUnit,
+    settleWeightUnit,
+  } = loaded
   return {
-    ...commonOf(loaded, index), ...each(TAXES, name => toFixed(loaded[name])), handAmount: String(loaded.handAmount ?? ''),
-    settleWeight: toFixed(loaded.settleWeight, 4), price: toFixed(loaded.settlePrice), amount: toFixed(loaded.settleAmount),
+    ...commonOf(loaded, index),
+    ...each(TAXES, name => toFixed(loaded[name])),
+    handAmount: String(loaded.handAmount ?? ''),
+    settleWeight: toFixed(loaded.settleWeight, 4),
+    price: toFixed(loaded.settlePrice),
+    amount: toFixed(loaded.settleAmount),
     unit: settleWeightUnit || '吨',
     facts: factsOf(loaded, { num: toFixed(transportNum), numUnit, weight, weightUnit }),
     loaded: {
-      ...loaded, settlementApplyItemId: loaded.id, weightUnit: settleWeightUnit, deductionTypeName: loaded.deductionTypeStr,
+      ...loaded,
+      settlementApplyItemId: loaded.id,
+      weightUnit: settleWeightUnit,
+      deductionTypeName: loaded.deductionTypeStr,
     },
   }
 }
@@ -98,38 +142,49 @@ export function sentLine({ facts: _facts, unit: _unit, loaded, ...line }: FormLi
 /** What a line that is settled must fulfil. */
 export function checksOf(goods: FormLine, { taxed, fixedPrice }: FormTerms): Check<FormLine>[] {
   const AMOUNT = '金额请保留11位正整数,2位小数'
-  const money = (name: 'vatPaid' | 'incomeTaxPaid' | 'surTaxPaid', missing: string): Check<FormLine>[] =>
-    [[name, missing], [name, AMOUNT, line => !isDecimal(line[name], 11, 2)]]
+  const money = (name: 'vatPaid' | 'incomeTaxPaid' | 'surTaxPaid', missing: string): Check<FormLine>[] => [
+    [name, missing],
+    [name, AMOUNT, line => !isDecimal(line[name], 11, 2)],
+  ]
   const WEIGHT = '重量请保留6位正整数,4位小数'
   return [
     ['breed', '请选择品名'],
     ['spec', '请输入规格'],
-    ...isDeductible(goods) ? [
-      ['cinderWeight', WEIGHT, line => !isDecimal(line.cinderWeight, 6, 4)],
-      ...FORFEITS.flatMap((name): Check<FormLine>[] => [
-        [name, '扣罚金额请保留13位正整数,2位小数', line => !isDecimal(line[name], 13, 2)],
-        [name, '扣罚金额不能为0', line => isZeroAmount(line[name])],
-      ]),
-    ] satisfies Check<FormLine>[] : [],
+    ...(isDeductible(goods)
+      ? ([
+          ['cinderWeight', WEIGHT, line => !isDecimal(line.cinderWeight, 6, 4)],
+          ...FORFEITS.flatMap((name): Check<FormLine>[] => [
+            [name, '扣罚金额请保留13位正整数,2位小数', line => !isDecimal(line[name], 13, 2)],
+            [name, '扣罚金额不能为0', line => isZeroAmount(line[name])],
+          ]),
+        ] satisfies Check<FormLine>[])
+      : []),
     ['settleWeight', '请输入结算重量'],
     ['settleWeight', WEIGHT, line => !isDecimal(line.settleWeight, 6, 4)],
     ['settleWeight', '重量不能为0', line => line.settleWeight === '0'],
-    ...fixedPrice ? [] : [
-      ['price', '请输入单价'],
-      ['price', '结算单价请保留5位正整数,2位小数', line => !isDecimal(line.price, 5, 2)],
-      ['price', '结算单价不能为0', line => isZeroAmount(line.price)],
-    ] satisfies Check<FormLine>[],
-    ...taxed ? [
-      ['handAmount', '请输入到手价'],
-      ['handAmount', '到手价请保留5位正整数,2位小数', line => !isDecimal(line.handAmount, 5, 2)],
-      ['handAmount', '到手价不能为0', line => isZeroAmount(line.handAmount)],
-    ] satisfies Check<FormLine>[] : [],
+    ...(fixedPrice
+      ? []
+      : ([
+          ['price', '请输入单价'],
+          ['price', '结算单价请保留5位正整数,2位小数', line => !isDecimal(line.price, 5, 2)],
+          ['price', '结算单价不能为0', line => isZeroAmount(line.price)],
+        ] satisfies Check<FormLine>[])),
+    ...(taxed
+      ? ([
+          ['handAmount', '请输入到手价'],
+          ['handAmount', '到手价请保留5位正整数,2位小数', line => !isDecimal(line.handAmount, 5, 2)],
+          ['handAmount', '到手价不能为0', line => isZeroAmount(line.handAmount)],
+        ] satisfies Check<FormLine>[])
+      : []),
     ['amount', '请输入结算金额'],
     ['amount', AMOUNT, line => !isDecimal(line.amount, 11, 2)],
     ['amount', '金额不能为0', line => isZeroAmount(line.amount)],
-    ...taxed ? [
-      ...money('vatPaid', '请输入代扣增值税额'), ...money('incomeTaxPaid', '请输入代扣个人所得税额'),
-      ...money('surTaxPaid', '请输入代扣附加税额'),
-    ] : [],
+    ...(taxed
+      ? [
+          ...money('vatPaid', '请输入代扣增值税额'),
+          ...money('incomeTaxPaid', '请输入代扣个人所得税额'),
+          ...money('surTaxPaid', '请输入代扣附加税额'),
+        ]
+      : []),
   ]
 }

@@ -2,8 +2,16 @@ import { expect, it } from 'vitest'
 import type { SettlementRow } from '@/api/records/settlement'
 import { change, confirm } from './rowActions'
 
-const row = (about: Partial<SettlementRow>): SettlementRow =>
-  ({ settlementApplyId: 1, orderId: 2, orderCode: '', settlementNo: '', settleStatus: 1, orderType: 0, showUpdateSettle: 'Y', ...about })
+const row = (about: Partial<SettlementRow>): SettlementRow => ({
+  settlementApplyId: 1,
+  orderId: 2,
+  orderCode: '',
+  settlementNo: '',
+  settleStatus: 1,
+  orderType: 0,
+  showUpdateSettle: 'Y',
+  ...about,
+})
 
 it.each<[what: string, row: Partial<SettlementRow>, actions: string]>([
   ['a new one', { settleStatus: 0, showUpdateSettle: 'N' }, '确认结算'],
@@ -15,4 +23,10 @@ it.each<[what: string, row: Partial<SettlementRow>, actions: string]>([
   ['one of an order that the buyer made', { orderType: 2 }, ''],
   ['a void one', { settleStatus: 9, showUpdateSettle: undefined }, ''],
 ])('%s offers: %3$s', (_, about, actions) =>
-  expect([confirm(0), change(1)].filter(({ shown }) => shown!(row(about))).map(({ text }) => text).join()).toBe(actions))
+  expect(
+    [confirm(0), change(1)]
+      .filter(({ shown }) => shown!(row(about)))
+      .map(({ text }) => text)
+      .join(),
+  ).toBe(actions),
+)

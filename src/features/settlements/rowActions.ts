@@ -21,11 +21,16 @@ export const look = (orderUserType: number): Action<SettlementRow> => ({
 export const confirm = (orderUserType: number): Action<SettlementRow> => ({
   text: '确认结算',
   next: true,
-  shown: ({ settleStatus, lockStatus }) => [WAITS, CHANGE_WAITS].includes(settleStatus) && lockStatus !== 1 && lockStatus !== 2,
-  run: ({ orderId: id, settlementApplyId: settlementId, settleStatus }) => openPage('/pages/sellerCenter/settlementMange/settleConfirm', {
-    id, settlementId, orderUserType, backPath: '/pages/buyerCenter/settlementMange/index',
-    orderStatus: settleStatus === CHANGE_WAITS ? orderStatus.settlementChangeWaits : orderStatus.settlementWaits,
-  }),
+  shown: ({ settleStatus, lockStatus }) =>
+    [WAITS, CHANGE_WAITS].includes(settleStatus) && lockStatus !== 1 && lockStatus !== 2,
+  run: ({ orderId: id, settlementApplyId: settlementId, settleStatus }) =>
+    openPage('/pages/sellerCenter/settlementMange/settleConfirm', {
+      id,
+      settlementId,
+      orderUserType,
+      backPath: '/pages/buyerCenter/settlementMange/index',
+      orderStatus: settleStatus === CHANGE_WAITS ? orderStatus.settlementChangeWaits : orderStatus.settlementWaits,
+    }),
 })
 
 /** Trap: a lock of 2 bars the confirmation, not the change. */

@@ -45,20 +45,29 @@ export function settling(orderId: string, invoiceReverseFlag: string): Way {
     lost: '未收到平台答复，结算可能已经提交。请先到结算列表核对，以免重复结算。',
     merges: true,
     async load(isMerge) {
-      const answer = await (isMerge ? orderFlowApi.query_wait_settle_merge : orderFlowApi.query_wait_settle)({ orderId })
+      const answer = await (isMerge ? orderFlowApi.query_wait_settle_merge : orderFlowApi.query_wait_settle)({
+        orderId,
+      })
       const { data: order } = answer
       return {
         ...answer,
         data: order && {
-          order, invoiceReverseFlag, time: order.createTime,
+          order,
+          invoiceReverseFlag,
+          time: order.createTime,
           lines: (order.transportItemList ?? []).map((line, index) => waitingLine(line, index, isMerge)),
         },
       }
     },
     prepare: withTaxes,
-    send: (settlement, lines, _, isMerge) => orderFlowApi.settlement_order({
-      ...settlement, orderId, settleTime, isMerge, itemDTOS: lines.map(line => ({ ...sentLine(line), settleDate: settleTime })),
-    }),
+    send: (settlement, lines, _, isMerge) =>
+      orderFlowApi.settlement_order({
+        ...settlement,
+        orderId,
+        settleTime,
+        isMerge,
+        itemDTOS: lines.map(line => ({ ...sentLine(line), settleDate: settleTime })),
+      }),
     leave: orderUserType => returnTo('/pages/sellerCenter/orderManage/index', { tabIndex: 0, orderUserType }),
   }
 }
@@ -76,7 +85,10 @@ export const changing = (settlementApplyId: string): Way => ({
     return {
       ...answer,
       data: order && {
-        order, invoiceReverseFlag: order.invoiceReverseFlag, time: order.settleTime, files: order.sysAttachmentList,
+        order,
+        invoiceReverseFlag: order.invoiceReverseFlag,
+        time: order.settleTime,
+        files: order.sysAttachmentList,
         lines: (order.settleDetailVOList ?? []).map(settledLine),
       },
     }

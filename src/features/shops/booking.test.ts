@@ -6,8 +6,18 @@ import { bookingChecks, type BookingForm, bookingOf, proxyRules } from './bookin
 const contact = { id: 5, name: '韩雪', mobile: '13800000040' }
 const proxy = { companyId: 8, companyName: '汇顺再生资源服务有限公司' }
 const form: BookingForm = {
-  contact, attachments: { ids: '3,4', items: [], check: () => undefined } as unknown as Attachments, breed: '轻薄料', spec: '1-3mm', price: '1000.75',
-  sellerMaterialName: '自家料场', deliveryCity: '滁州', buyerMaterialName: '浦口料场', transportCity: '南京浦口', num: '', numUnit: '件', weight: '2.5000',
+  contact,
+  attachments: { ids: '3,4', items: [], check: () => undefined } as unknown as Attachments,
+  breed: '轻薄料',
+  spec: '1-3mm',
+  price: '1000.75',
+  sellerMaterialName: '自家料场',
+  deliveryCity: '滁州',
+  buyerMaterialName: '浦口料场',
+  transportCity: '南京浦口',
+  num: '',
+  numUnit: '件',
+  weight: '2.5000',
   weightUnit: '吨',
 }
 
@@ -34,15 +44,46 @@ test('a booking goes out at the rate of the price, and through a company that se
   const head = { createTime: 1, companyId: '9', companyName: '江汇再生资源有限公司', deliveryType: '1', rate: 1 }
   const booking = bookingOf(form, head)
   expect(JSON.parse(JSON.stringify(booking))).toEqual({
-    userId: 5, userName: '韩雪', mobile: '13800000040', createTime: 1, companyId: '9', companyName: '江汇再生资源有限公司', companyProxyId: '',
-    companyProxyName: '', deliveryType: '1', deliverySupplyType: 0, proxyUserId: '', proxyUserName: '', proxyUserPhone: '', attachmentIds: '3,4',
-    taxRate: 0.01, vehicleInfoDTOS: [], itemList: [{
-      amount: '2501.88', baseCinderRetention: '', breed: '轻薄料', num: '', weight: '2.5000', deliveryCity: '滁州', transportCity: '南京浦口',
-      spec: '1-3mm', sellerMaterialName: '自家料场', buyerMaterialName: '浦口料场', price: '1000.75', numUnit: '件', weightUnit: '吨',
-      unqualifiedMaterialType: '',
-    }],
+    userId: 5,
+    userName: '韩雪',
+    mobile: '13800000040',
+    createTime: 1,
+    companyId: '9',
+    companyName: '江汇再生资源有限公司',
+    companyProxyId: '',
+    companyProxyName: '',
+    deliveryType: '1',
+    deliverySupplyType: 0,
+    proxyUserId: '',
+    proxyUserName: '',
+    proxyUserPhone: '',
+    attachmentIds: '3,4',
+    taxRate: 0.01,
+    vehicleInfoDTOS: [],
+    itemList: [
+      {
+        amount: '2501.88',
+        baseCinderRetention: '',
+        breed: '轻薄料',
+        num: '',
+        weight: '2.5000',
+        deliveryCity: '滁州',
+        transportCity: '南京浦口',
+        spec: '1-3mm',
+        sellerMaterialName: '自家料场',
+        buyerMaterialName: '浦口料场',
+        price: '1000.75',
+        numUnit: '件',
+        weightUnit: '吨',
+        unqualifiedMaterialType: '',
+      },
+    ],
   })
   expect(bookingOf({ ...form, proxy, proxyContact: contact }, head)).toMatchObject({
-    companyProxyId: 8, deliverySupplyType: 1, proxyUserId: 5, proxyUserPhone: '13800000040', taxRate: 0.03,
+    companyProxyId: 8,
+    deliverySupplyType: 1,
+    proxyUserId: 5,
+    proxyUserPhone: '13800000040',
+    taxRate: 0.03,
   })
 })

@@ -52,17 +52,23 @@ export const proxyRules = (shopRate: number) => ({
 export const isSimpleLevy = ({ proxy }: Pick<BookingForm, 'proxy'>): boolean => !isEmpty(proxy?.companyId)
 
 /** Per cent. */
-export const taxRateOf = (form: Pick<BookingForm, 'proxy'>, { rate }: Pick<BookingHead, 'rate'>): number => isSimpleLevy(form) ? 3 : rate
+export const taxRateOf = (form: Pick<BookingForm, 'proxy'>, { rate }: Pick<BookingHead, 'rate'>): number =>
+  isSimpleLevy(form) ? 3 : rate
 
 /** Yuan, to the fen; none without a weight. */
 export const amountOf = ({ price, weight }: Pick<BookingForm, 'price' | 'weight'>): string =>
   price && weight ? toFixed(bigMultipy(price, weight)) : ''
 
 /** Without `proxies` no company is asked for. */
-export const bookingChecks = (form: BookingForm, proxies?: Pick<ReturnType<typeof proxyRules>, 'required' | 'name'>): Check<BookingForm>[] => [
+export const bookingChecks = (
+  form: BookingForm,
+  proxies?: Pick<ReturnType<typeof proxyRules>, 'required' | 'name'>,
+): Check<BookingForm>[] => [
   ['contact', '请选择联系方式'],
-  ...proxies?.required ? [['proxy', `请选择我的${proxies.name}`]] satisfies Check<BookingForm>[] : [],
-  ...proxies && isSimpleLevy(form) ? [['proxyContact', `请选择${proxies.name}联系人`]] satisfies Check<BookingForm>[] : [],
+  ...(proxies?.required ? ([['proxy', `请选择我的${proxies.name}`]] satisfies Check<BookingForm>[]) : []),
+  ...(proxies && isSimpleLevy(form)
+    ? ([['proxyContact', `请选择${proxies.name}联系人`]] satisfies Check<BookingForm>[])
+    : []),
   ['breed', '请选择品名'],
   ['spec', '请输入规格'],
   ['sellerMaterialName', '请输入卖家料场'],
@@ -78,17 +84,54 @@ export const bookingChecks = (form: BookingForm, proxies?: Pick<ReturnType<typeo
 
 export function bookingOf(form: BookingForm, head: BookingHead): Booking {
   const { contact, proxy, proxyContact, remark, attachments } = form
-  const { breed, num, weight, deliveryCity, transportCity, spec, sellerMaterialName, buyerMaterialName, price, numUnit, weightUnit } = form
+  const {
+    breed,
+    num,
+    weight,
+    deliveryCity,
+    transportCity,
+    spec,
+    sellerMaterialName,
+    buyerMaterialName,
+    price,
+    numUnit,
+    weightUnit,
+  } = form
   return {
-    userId: contact!.id, userName: contact!.name, mobile: contact!.mobile, createTime: head.createTime, companyId: head.companyId,
-    companyName: head.companyName, companyProxyId: proxy?.companyId ?? '', companyProxyName: proxy?.companyName ?? '',
-    deliveryType: head.deliveryType, deliverySupplyType: isSimpleLevy(form) ? 1 : 0, proxyUserId: proxyContact?.id ?? '',
-    proxyUserName: proxyContact?.name ?? '', proxyUserPhone: proxyContact?.mobile ?? '', attachmentIds: attachments.ids,
-    taxRate: bigDivide(taxRateOf(form, head), 100), remark,
-    itemList: [{
-      amount: amountOf(form), baseCinderRetention: '', breed, num, weight, deliveryCity, transportCity, spec, sellerMaterialName,
-      buyerMaterialName, price, numUnit, weightUnit, unqualifiedMaterialType: '',
-    }],
+    userId: contact!.id,
+    userName: contact!.name,
+    mobile: contact!.mobile,
+    createTime: head.createTime,
+    companyId: head.companyId,
+    companyName: head.companyName,
+    companyProxyId: proxy?.companyId ?? '',
+    companyProxyName: proxy?.companyName ?? '',
+    deliveryType: head.deliveryType,
+    deliverySupplyType: isSimpleLevy(form) ? 1 : 0,
+    proxyUserId: proxyContact?.id ?? '',
+    proxyUserName: proxyContact?.name ?? '',
+    proxyUserPhone: proxyContact?.mobile ?? '',
+    attachmentIds: attachments.ids,
+    taxRate: bigDivide(taxRateOf(form, head), 100),
+    remark,
+    itemList: [
+      {
+        amount: amountOf(form),
+        baseCinderRetention: '',
+        breed,
+        num,
+        weight,
+        deliveryCity,
+        transportCity,
+        spec,
+        sellerMaterialName,
+        buyerMaterialName,
+        price,
+        numUnit,
+        weightUnit,
+        unqualifiedMaterialType: '',
+      },
+    ],
     vehicleInfoDTOS: [],
   }
 }

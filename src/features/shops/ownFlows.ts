@@ -23,23 +23,27 @@ interface Details {
 function detailsOf({ content }: ShopFlow): Details {
   try {
     return JSON.parse(content || '{}') ?? {}
-  }
-  catch {
+  } catch {
     return {}
   }
 }
 
 function factsOf({ auditType }: ShopFlow, details: Details): Fact[] {
   if (auditType === 0) {
-    return [fact('申请用户：', details.applyUser), strong('用户手机号：', details.applyUserMobile), wide('关联企业：', details.flowCompanyName)]
+    return [
+      fact('申请用户：', details.applyUser),
+      strong('用户手机号：', details.applyUserMobile),
+      wide('关联企业：', details.flowCompanyName),
+    ]
   }
   if (auditType !== 1 && auditType !== 3) return []
   const { orderCode, breachCompanyName, exeAmount, breachType, breachReson } = details
   return [
-    wide(`${auditType === 1 ? '订单' : '运单'}编号：`, orderCode), wide('违约方：', breachCompanyName),
+    wide(`${auditType === 1 ? '订单' : '运单'}编号：`, orderCode),
+    wide('违约方：', breachCompanyName),
     inOwnRow(money('违约执行金额：', showAmount(exeAmount || 0), '元')),
-    ...breachType ? [wide('违约类型：', breachType)] : [],
-    ...breachReson ? [wide('违约原因：', breachReson)] : [],
+    ...(breachType ? [wide('违约类型：', breachType)] : []),
+    ...(breachReson ? [wide('违约原因：', breachReson)] : []),
   ]
 }
 
@@ -50,7 +54,9 @@ export function shownFlow(row: ShopFlow): { title: string; status: string; facts
     title: (row.auditType === 0 ? details.flowCompanyName : row.flowCompanyName) ?? '',
     status: getLabelName(row.auditStatus, auditStatusList),
     facts: [
-      wide('审批类型：', getLabelName(row.auditType, auditTypes)), wide('发起时间：', showTime(row.createTime)), ...factsOf(row, details),
+      wide('审批类型：', getLabelName(row.auditType, auditTypes)),
+      wide('发起时间：', showTime(row.createTime)),
+      ...factsOf(row, details),
     ],
   }
 }

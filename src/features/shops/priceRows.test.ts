@@ -2,8 +2,17 @@ import { describe, expect, it } from 'vitest'
 import type { ReceiptPrice } from '@/api/records/shops'
 import { firstWrong } from '@/composables/useForm'
 import {
-  deletedIds, freightChecks, type FreightRow, newFreightRow, newReceiptRow, priceFor, receiptChecks, type ReceiptRow, receiptRow,
-  sentReceiptRow, withHandPrices,
+  deletedIds,
+  freightChecks,
+  type FreightRow,
+  newFreightRow,
+  newReceiptRow,
+  priceFor,
+  receiptChecks,
+  type ReceiptRow,
+  receiptRow,
+  sentReceiptRow,
+  withHandPrices,
 } from './priceRows'
 import { GENERAL_RATES, shopRates } from './toHandPrice'
 
@@ -14,7 +23,9 @@ it.each([
   ['a text that is no JSON', '{withholding', GENERAL_RATES],
   ['only the other group', JSON.stringify({ payment: own }), GENERAL_RATES],
   ['rates of its own', JSON.stringify({ withholding: own }), own],
-])('a shop with %s withholds at its rates', (_, taxConfig, withholding) => expect(shopRates(taxConfig).withholding).toEqual(withholding))
+])('a shop with %s withholds at its rates', (_, taxConfig, withholding) =>
+  expect(shopRates(taxConfig).withholding).toEqual(withholding),
+)
 
 describe('the to-hand price', () => {
   it.each([
@@ -24,14 +35,34 @@ describe('the to-hand price', () => {
     ['1000', 3, GENERAL_RATES, '1000'],
     ['1000', 13, own, '1000'],
   ])('of %j at %j %%', (maxPrice, taxRate, rates, maxHomePrice) =>
-    expect(withHandPrices({ ...newReceiptRow(), maxPrice, taxRate }, rates)).toMatchObject({ minHomePrice: '', maxHomePrice }))
+    expect(withHandPrices({ ...newReceiptRow(), maxPrice, taxRate }, rates)).toMatchObject({
+      minHomePrice: '',
+      maxHomePrice,
+    }),
+  )
 
-  it.each([['984.65', 1, '1000.00'], ['500', 3, '500.00'], ['', 1, ''], ['0', 3, ''], ['abc', 1, '0.00'], ['abc', 13, '0.00']])(
-    '%j at %j %% asks for %j', (hand, taxRate, price) => expect(priceFor(hand, { ...newReceiptRow(), taxRate }, GENERAL_RATES)).toBe(price))
+  it.each([
+    ['984.65', 1, '1000.00'],
+    ['500', 3, '500.00'],
+    ['', 1, ''],
+    ['0', 3, ''],
+    ['abc', 1, '0.00'],
+    ['abc', 13, '0.00'],
+  ])('%j at %j %% asks for %j', (hand, taxRate, price) =>
+    expect(priceFor(hand, { ...newReceiptRow(), taxRate }, GENERAL_RATES)).toBe(price),
+  )
 })
 
 const stored: ReceiptPrice = {
-  id: 7, companyId: 3, breed: '废钢', spec: '≥6mm', minPrice: 0, maxPrice: 1000, deliveryType: 0, taxRate: 1, buyerMaterialName: '一号料场',
+  id: 7,
+  companyId: 3,
+  breed: '废钢',
+  spec: '≥6mm',
+  minPrice: 0,
+  maxPrice: 1000,
+  deliveryType: 0,
+  taxRate: 1,
+  buyerMaterialName: '一号料场',
   transportCity: '南京',
 }
 
@@ -40,7 +71,13 @@ it('saves a price with one bound and with what the form did not show', () => {
   expect(row).not.toHaveProperty('unionId')
   expect(row).toMatchObject({ minPrice: '', maxPrice: '1000.00', minHomePrice: '', maxHomePrice: '984.65' })
   expect(sentReceiptRow(row)).toMatchObject({
-    ...stored, minPrice: 0, maxPrice: 1000, minHomePrice: 0, maxHomePrice: 984.65, deliveryTypeName: '自提', taxRateName: '1%',
+    ...stored,
+    minPrice: 0,
+    maxPrice: 1000,
+    minHomePrice: 0,
+    maxHomePrice: 984.65,
+    deliveryTypeName: '自提',
+    taxRateName: '1%',
   })
 })
 
@@ -57,7 +94,13 @@ it.each<[what: string, changes: Partial<ReceiptRow>, complaint: string | undefin
 })
 
 const PLACE = '3位正整数,2位小数'
-const route = { ...newFreightRow(), startAddress: '湖北省-武汉市-青山区', endAddress: '江苏省-南京市-江宁区', carType: 2, price: '3.2' }
+const route = {
+  ...newFreightRow(),
+  startAddress: '湖北省-武汉市-青山区',
+  endAddress: '江苏省-南京市-江宁区',
+  carType: 2,
+  price: '3.2',
+}
 
 it.each<[changes: Partial<FreightRow>, complaint: string | undefined]>([
   [{}, undefined],
@@ -68,7 +111,8 @@ it.each<[changes: Partial<FreightRow>, complaint: string | undefined]>([
   [{ price: '0.00' }, '运输单价不能为0'],
   [{ carType: 9 }, '请选择车型'],
 ])('a freight price with %j', (changes, complaint) =>
-  expect(firstWrong({ ...route, ...changes }, freightChecks([{ label: '高栏车', value: 2 }]))?.text).toBe(complaint))
+  expect(firstWrong({ ...route, ...changes }, freightChecks([{ label: '高栏车', value: 2 }]))?.text).toBe(complaint),
+)
 
 it('deletes what was stored and is gone, but no copy', () => {
   const row = (id?: number) => ({ id, isChecked: 0 as const })

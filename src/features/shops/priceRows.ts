@@ -17,7 +17,7 @@ export interface PriceRow {
 
 /** The ids of the stored prices that are no longer on the form. */
 export const deletedIds = (stored: readonly PriceRow[], rows: readonly PriceRow[]): number[] =>
-  stored.flatMap(({ id }) => id !== undefined && !rows.some(row => row.id === id) ? id : [])
+  stored.flatMap(({ id }) => (id !== undefined && !rows.some(row => row.id === id) ? id : []))
 
 // Where a logistics provider drives
 
@@ -30,13 +30,26 @@ export interface FreightRow extends PriceRow, Pick<FreightPrice, 'startAddress' 
   area?: string
 }
 
-export const newFreightRow = (): FreightRow => ({ startAddress: '', endAddress: '', carType: '', remark: '', price: '', isChecked: 0 })
+export const newFreightRow = (): FreightRow => ({
+  startAddress: '',
+  endAddress: '',
+  carType: '',
+  remark: '',
+  price: '',
+  isChecked: 0,
+})
 
-export const freightRow = ({ carType, price, unionId: _unionId, ...stored }: FreightPrice): FreightRow =>
-  ({ ...stored, carType: Number(carType), price: toFixed(price), isChecked: 0 })
+export const freightRow = ({ carType, price, unionId: _unionId, ...stored }: FreightPrice): FreightRow => ({
+  ...stored,
+  carType: Number(carType),
+  price: toFixed(price),
+  isChecked: 0,
+})
 
-export const sentFreightRow = (row: FreightRow, carTypes: readonly Option[]): SentFreightPrice =>
-  ({ ...row, carTypeName: getLabelName(row.carType, carTypes) })
+export const sentFreightRow = (row: FreightRow, carTypes: readonly Option[]): SentFreightPrice => ({
+  ...row,
+  carTypeName: getLabelName(row.carType, carTypes),
+})
 
 export const freightChecks = (carTypes: readonly Option[]): Check<FreightRow>[] => [
   ['startAddress', '请选择始发地'],
@@ -51,7 +64,8 @@ export const freightChecks = (carTypes: readonly Option[]): Check<FreightRow>[] 
 // At what a company buys
 
 /** Prices are texts, which a user may be in the middle of; one bound may be empty. */
-export interface ReceiptRow extends PriceRow, Pick<ReceiptPrice, 'breed' | 'spec' | 'buyerMaterialName' | 'transportCity' | 'remark'> {
+export interface ReceiptRow
+  extends PriceRow, Pick<ReceiptPrice, 'breed' | 'spec' | 'buyerMaterialName' | 'transportCity' | 'remark'> {
   minPrice: string
   maxPrice: string
   /** what the seller is left of them */
@@ -64,8 +78,19 @@ export interface ReceiptRow extends PriceRow, Pick<ReceiptPrice, 'breed' | 'spec
 }
 
 export const newReceiptRow = (): ReceiptRow => ({
-  breed: '', spec: '', minPrice: '', maxPrice: '', minHomePrice: '', maxHomePrice: '', deliveryType: null, buyerMaterialName: '',
-  transportCity: '', taxRate: 3, taxRateName: '', remark: '', isChecked: 0,
+  breed: '',
+  spec: '',
+  minPrice: '',
+  maxPrice: '',
+  minHomePrice: '',
+  maxHomePrice: '',
+  deliveryType: null,
+  buyerMaterialName: '',
+  transportCity: '',
+  taxRate: 3,
+  taxRateName: '',
+  remark: '',
+  isChecked: 0,
 })
 
 /** Only at the rate of 1 % does the buyer withhold the seller's taxes. */
@@ -73,29 +98,49 @@ const isTaxed = ({ taxRate }: Pick<ReceiptRow, 'taxRate'>) => Number(taxRate) ==
 
 /** The row with what its prices leave to the seller. */
 export function withHandPrices<Row extends ReceiptRow>(row: Row, withholding: TaxRates): Row {
-  const left = (price: string) => !isTaxed(row) ? price : price === '' || Number.isNaN(Number(price)) ? '' : toHand(price, withholding)
+  const left = (price: string) =>
+    !isTaxed(row) ? price : price === '' || Number.isNaN(Number(price)) ? '' : toHand(price, withholding)
   return { ...row, minHomePrice: left(row.minPrice), maxHomePrice: left(row.maxPrice) }
 }
 
-/** The price that leaves so much to the seller. Nothing is asked for nothing; what is no number gives 0, which is then refused. */
+/**
+ * The price that leaves so much to the seller. Nothing is asked for nothing; what is no number gives 0, which is then
+ * refused.
+ */
 export function priceFor(hand: string, row: ReceiptRow, withholding: TaxRates): string {
   const price = isTaxed(row) ? fromHand(hand, withholding) : toFixed(hand)
   return Number(price) || Number.isNaN(Number(hand)) ? price : ''
 }
 
 export function receiptRow(
-  { minPrice, maxPrice, taxRate, deliveryType, unionId: _unionId, ...stored }: ReceiptPrice, withholding: TaxRates,
+  { minPrice, maxPrice, taxRate, deliveryType, unionId: _unionId, ...stored }: ReceiptPrice,
+  withholding: TaxRates,
 ): ReceiptRow {
-  const text = (price: Numeric) => Number(price) ? toFixed(price) : ''
-  return withHandPrices({
-    ...stored, minPrice: text(minPrice), maxPrice: text(maxPrice), minHomePrice: '', maxHomePrice: '', taxRate, taxRateName: `${taxRate}%`,
-    deliveryType: Number(deliveryType) === 0 ? 0 : 1, isChecked: 0,
-  }, withholding)
+  const text = (price: Numeric) => (Number(price) ? toFixed(price) : '')
+  return withHandPrices(
+    {
+      ...stored,
+      minPrice: text(minPrice),
+      maxPrice: text(maxPrice),
+      minHomePrice: '',
+      maxHomePrice: '',
+      taxRate,
+      taxRateName: `${taxRate}%`,
+      deliveryType: Number(deliveryType) === 0 ? 0 : 1,
+      isChecked: 0,
+    },
+    withholding,
+  )
 }
 
 export const sentReceiptRow = ({ deliveryType, ...row }: ReceiptRow): SentReceiptPrice => ({
-  ...row, deliveryType: deliveryType!, deliveryTypeName: getLabelName(deliveryType, deliveryTypeOpts), minPrice: Number(row.minPrice),
-  maxPrice: Number(row.maxPrice), minHomePrice: Number(row.minHomePrice), maxHomePrice: Number(row.maxHomePrice),
+  ...row,
+  deliveryType: deliveryType!,
+  deliveryTypeName: getLabelName(deliveryType, deliveryTypeOpts),
+  minPrice: Number(row.minPrice),
+  maxPrice: Number(row.maxPrice),
+  minHomePrice: Number(row.minHomePrice),
+  maxHomePrice: Number(row.maxHomePrice),
 })
 
 /** What a row must have before anything else is looked at. */
@@ -105,10 +150,19 @@ export const missingInReceipt: Check<ReceiptRow>[] = [
   ['transportCity', '收货地不能为空'],
 ]
 
-function rangeChecks(row: ReceiptRow, min: 'minPrice' | 'minHomePrice', max: 'maxPrice' | 'maxHomePrice'): Check<ReceiptRow>[] {
+function rangeChecks(
+  row: ReceiptRow,
+  min: 'minPrice' | 'minHomePrice',
+  max: 'maxPrice' | 'maxHomePrice',
+): Check<ReceiptRow>[] {
   return [
-    ...amountChecks(min, 6), ...amountChecks(max, 6),
-    [max, `请输入大于${row[min]}的数字`, row => !!row[min] && !!Number(row[max]) && Number(row[max]) < Number(row[min])],
+    ...amountChecks(min, 6),
+    ...amountChecks(max, 6),
+    [
+      max,
+      `请输入大于${row[min]}的数字`,
+      row => !!row[min] && !!Number(row[max]) && Number(row[max]) < Number(row[min]),
+    ],
   ]
 }
 

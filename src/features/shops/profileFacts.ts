@@ -2,7 +2,18 @@ import type { ShopProfile } from '@/api/records/shops'
 import { type Fact, fact, strong, wide } from '@/components/records'
 
 /** What a shop says of itself, to its owner and to others. */
-export const profileFacts = ({ introduction, mainBusiness, coverage, businessScope, contacts, phone }: ShopProfile): Fact[] => [
-  wide('店铺简介：', introduction), wide('主营业务：', mainBusiness), wide('主营地区：', coverage), wide('主营品种：', businessScope),
-  fact('联系人：', contacts), strong('联系电话：', phone),
+export const profileFacts = ({
+  introduction,
+  mainBusiness,
+  coverage,
+  businessScope,
+  contacts,
+  phone,
+}: ShopProfile): Fact[] => [
+  wide('店铺简介：', introduction),
+  wide('主营业务：', mainBusiness),
+  wide('主营地区：', coverage),
+  wide('主营品种：', businessScope),
+  fact('联系人：', contacts),
+  strong('联系电话：', phone),
 ]

@@ -6,13 +6,20 @@ import { toHand } from './toHandPrice'
 /** Yuan. One bound may be missing, and is 0 then. */
 type PriceRange = Pick<ReceiptPrice, 'minPrice' | 'maxPrice'>
 
-const rangeText = (...bounds: Numeric[]): string => bounds.filter(bound => Number(bound)).map(bound => toFixed(bound)).join(' - ')
+const rangeText = (...bounds: Numeric[]): string =>
+  bounds
+    .filter(bound => Number(bound))
+    .map(bound => toFixed(bound))
+    .join(' - ')
 
 /** "1000.00 - 1200.00" */
 export const priceText = ({ minPrice, maxPrice }: PriceRange): string => rangeText(minPrice, maxPrice)
 
 /** What a seller is left of the price. Nobody can tell before the shop's rates are known. */
-export function handText({ minPrice, maxPrice, taxRate }: PriceRange & Pick<ReceiptPrice, 'taxRate'>, withholding?: TaxRates): string {
+export function handText(
+  { minPrice, maxPrice, taxRate }: PriceRange & Pick<ReceiptPrice, 'taxRate'>,
+  withholding?: TaxRates,
+): string {
   if (Number(taxRate) !== 1) return rangeText(minPrice, maxPrice)
   return withholding ? rangeText(...[minPrice, maxPrice].map(price => toHand(price, withholding))) : ''
 }

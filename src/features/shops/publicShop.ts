@@ -15,8 +15,9 @@ export const NOTHING: Answer<null> = { code: 200, mess: '', data: null }
 const CONTROLS: Partial<Record<string, string>> = { 未关注: '关注店铺', 已关注: '取消关注' }
 
 /**
- * A shop as others see it, on a page of its own whose title buttons follow it. Nothing can be done about one that nobody has
- * seen yet. The page's list asks for it with `load` before its first page, so that pulling down asks again: `reload` loads that.
+ * A shop as others see it, on a page of its own whose title buttons follow it. Nothing can be done about one that
+ * nobody has seen yet. The page's list asks for it with `load` before its first page, so that pulling down asks again:
+ * `reload` loads that.
  */
 export function usePublicShop(id: number, reload: () => Promise<void>) {
   const page = openPageOf()
@@ -25,7 +26,7 @@ export function usePublicShop(id: number, reload: () => Promise<void>) {
   let question = 0
 
   /** How the user's company stands to the shop, once that is known. Its own it neither follows nor supplies. */
-  const attention = computed(() => id === Number(currentUser().shopId) ? undefined : data.value?.attentionStatus)
+  const attention = computed(() => (id === Number(currentUser().shopId) ? undefined : data.value?.attentionStatus))
 
   /** Answers the shop, as far as it is known by then. */
   async function load(): Promise<ShopInfo | undefined> {
@@ -37,8 +38,7 @@ export function usePublicShop(id: number, reload: () => Promise<void>) {
         data.value = answer.data ?? undefined
         state.value = 'loaded'
       }
-    }
-    catch (reason) {
+    } catch (reason) {
       if (mine === question) state.value = 'failed'
       if (!data.value) throw reason
       ignoreRefusal(reason)
@@ -55,7 +55,9 @@ export function usePublicShop(id: number, reload: () => Promise<void>) {
   })
   const unfollow = useUnfollow(reload)
 
-  watchEffect(() => { page.buttons = [CONTROLS[attention.value ?? ''] ?? []].flat() })
+  watchEffect(() => {
+    page.buttons = [CONTROLS[attention.value ?? ''] ?? []].flat()
+  })
   onTitleButton(name => void (name === '关注店铺' ? follow : unfollow).run(data.value!))
 
   return { data, state, attention, load, reload }

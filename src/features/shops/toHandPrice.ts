@@ -3,8 +3,8 @@ import type { Numeric } from '@/util/bigNumberHelpers'
 import { toFixed } from '@/util/utils'
 
 /**
- * What a seller is left of a price when the buyer invoices in his place and withholds his taxes. All of it is double precision
- * from left to right: the platform reckons so, and its fen must be ours.
+ * What a seller is left of a price when the buyer invoices in his place and withholds his taxes. All of it is double
+ * precision from left to right: the platform reckons so, and its fen must be ours.
  */
 
 /** For who has set no rates of his own. */
@@ -14,8 +14,7 @@ export const GENERAL_RATES: TaxRates = { addTax: 1, personalTax: 0.5, vatSurchar
 export function readTaxConfig(taxConfig: string | null | undefined): Partial<TaxConfig> | null {
   try {
     return JSON.parse(taxConfig ?? 'null')
-  }
-  catch {
+  } catch {
     return null
   }
 }
@@ -28,12 +27,12 @@ export function shopRates(taxConfig: string | null | undefined): TaxConfig {
 
 /** All withheld taxes as a share of the price without VAT. */
 const shareOf = ({ addTax, personalTax, vatSurcharge }: TaxRates): number =>
-  Number(addTax) / 100 + Number(personalTax) / 100 + Number(addTax) * Number(vatSurcharge) / 10000
+  Number(addTax) / 100 + Number(personalTax) / 100 + (Number(addTax) * Number(vatSurcharge)) / 10000
 
 /** What the seller is left of a price. */
 export const toHand = (price: Numeric, withholding: TaxRates): string =>
-  toFixed(Number(price) - Number(price) / 1.01 * shareOf(withholding))
+  toFixed(Number(price) - (Number(price) / 1.01) * shareOf(withholding))
 
 /** The price that leaves him so much. */
 export const fromHand = (hand: Numeric, withholding: TaxRates): string =>
-  toFixed(1.01 * Number(hand) / (1.01 - shareOf(withholding)))
+  toFixed((1.01 * Number(hand)) / (1.01 - shareOf(withholding)))

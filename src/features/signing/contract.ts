@@ -1,7 +1,5 @@
 import type { Template } from '@/api/commands/templates'
-import type {
-  ContractToSign, CounterpartyInfo, SenderInfo, Signer, SigningRequest,
-} from '@/api/records/signing'
+import type { ContractToSign, CounterpartyInfo, SenderInfo, Signer, SigningRequest } from '@/api/records/signing'
 import type { UserRecord } from '@/api/records/user'
 import { type Check, inRows } from '@/composables/useForm'
 import { CONTRACT_TEMPLATE_TYPE_ENUM } from '@/config/contractTemplateConfig'
@@ -15,17 +13,24 @@ export const isAgreement = (templeteType: number): boolean => templeteType === i
 const SYSTEM = '系统模板'
 
 /** What a contract is called after its template. An agreement names the buyer whom it is made with. */
-export function contractName({ templeteName, sysTemplete }: Template, templeteType: number, companyName: string): string {
+export function contractName(
+  { templeteName, sysTemplete }: Template,
+  templeteType: number,
+  companyName: string,
+): string {
   const name = (templeteName ?? '') + (sysTemplete ? `-${SYSTEM}` : '')
   return isAgreement(templeteType) ? name.replace(SYSTEM, () => companyName) : name
 }
 
-const signer = (type: Signer['type'], signerType: number, [signName = '', signPhone = '', signCompany = '']: (string | undefined)[]): Signer =>
-  ({ type, signerType, signName, signPhone, signCompany })
+const signer = (
+  type: Signer['type'],
+  signerType: number,
+  [signName = '', signPhone = '', signCompany = '']: (string | undefined)[],
+): Signer => ({ type, signerType, signName, signPhone, signCompany })
 
 /**
- * Who signs: the sender and the other side, and beside each company's seal a person. An auction contract needs no such persons,
- * an agreement only the sender.
+ * Who signs: the sender and the other side, and beside each company's seal a person. An auction contract needs no such
+ * persons, an agreement only the sender.
  */
 export function signersOf(templeteType: number, own: SenderInfo, other: CounterpartyInfo | null): Signer[] {
   const sender = signer(1, 1, [own.senderName, own.mobile, own.ownCompanyName])
@@ -34,13 +39,17 @@ export function signersOf(templeteType: number, own: SenderInfo, other: Counterp
   const sides = [sender, signer(2, signerType, [userName, mobile, signerName])]
   if (templeteType === auctionContractTemplate) return sides
   return [
-    ...sides, signer(3, 0, [own.contractUserName, own.contractUserMobile, own.ownCompanyName]),
-    ...signerType === 1 ? [signer(4, 0, [contractUserName, contractMobile, signerName])] : [],
+    ...sides,
+    signer(3, 0, [own.contractUserName, own.contractUserMobile, own.ownCompanyName]),
+    ...(signerType === 1 ? [signer(4, 0, [contractUserName, contractMobile, signerName])] : []),
   ]
 }
 
 /** What the user may correct before a signature is started. */
-export interface SigningForm { contractName: string; signers: Signer[] }
+export interface SigningForm {
+  contractName: string
+  signers: Signer[]
+}
 
 const EMAIL = /^[A-Za-z\d]+([-_.][A-Za-z]+)*@([A-Za-z\d]+[-.])+[A-Za-z]{2,5}$/
 const isMail = (contact: string) => contact.includes('@')
@@ -58,20 +67,44 @@ export const signingChecks = (form: SigningForm): Check<SigningForm>[] => inRows
 type Party = Pick<UserRecord, 'customerId' | 'companyName'>
 
 /** The company that signs, with its account at the signing service: the user's own, where the platform lists it. */
-export const senderCompany = ({ list }: SenderInfo, { customerId }: Party) => list?.find(({ companyId }) => companyId === customerId)
+export const senderCompany = ({ list }: SenderInfo, { customerId }: Party) =>
+  list?.find(({ companyId }) => companyId === customerId)
 
-export function signingRequest(contract: ContractToSign, own: SenderInfo, user: Party, { contractName, signers }: SigningForm): SigningRequest {
+export function signingRequest(
+  contract: ContractToSign,
+  own: SenderInfo,
+  user: Party,
+  { contractName, signers }: SigningForm,
+): SigningRequest {
   const { companyId = '', companyName = '', accountId = '' } = senderCompany(own, user) ?? {}
   const agreement = isAgreement(contract.templeteType)
   return {
-    templateId: contract.templeteId, relationCode: contract.relationCode, pdf: contract.pdf,
-    senderId: own.senderId ?? '', senderName: own.senderName ?? '', userId: own.userId ?? '', userPhone: own.mobile ?? '',
-    ownCompanyId: accountId, ownCompanyName: companyName, contractName,
-    ...agreement
-      ? { companyId: user.customerId ?? '', companyName: user.companyName ?? '', signType: 0, sealType: 0, signerType: 0 }
-      : { companyId, companyName, signType: 2, sealType: own.sealType ?? '' },
-    signUserDTOS: signers.map(each => agreement ? { ...each, signerType: 0 } : { ...each }),
+    templateId: contract.templeteId,
+    relationCode: contract.relationCode,
+    pdf: contract.pdf,
+    senderId: own.senderId ?? '',
+    senderName: own.senderName ?? '',
+    userId: own.userId ?? '',
+    userPhone: own.mobile ?? '',
+    ownCompanyId: accountId,
+    ownCompanyName: companyName,
+    contractName,
+    ...(agreement
+      ? {
+          companyId: user.customerId ?? '',
+          companyName: user.companyName ?? '',
+          signType: 0,
+          sealType: 0,
+          signerType: 0,
+        }
+      : { companyId, companyName, signType: 2, sealType: own.sealType ?? '' }),
+    signUserDTOS: signers.map(each => (agreement ? { ...each, signerType: 0 } : { ...each })),
     // No period can be chosen, and no further papers or readers.
-    signStartTime: null, signEndTime: null, signEndTimeString: '', ccObjectList: [], fileList: [], annexInfo: [],
+    signStartTime: null,
+    signEndTime: null,
+    signEndTimeString: '',
+    ccObjectList: [],
+    fileList: [],
+    annexInfo: [],
   }
 }

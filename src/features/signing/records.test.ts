@@ -18,7 +18,11 @@ test.each([
 })
 
 const record = {
-  senderId: '5', signFirstName: '何远', signFirstPhone: '13800000005', signSecondName: '陈立', signSecondContactModel: '13800000001',
+  senderId: '5',
+  signFirstName: '何远',
+  signFirstPhone: '13800000005',
+  signSecondName: '陈立',
+  signSecondContactModel: '13800000001',
 } as SigningRecord
 
 test.each([
@@ -30,7 +34,11 @@ test.each([
 })
 
 test.each([
-  ['王新', true], ['阿依古丽·买买提', true], ['王', false], ['Wang', false], ['阿依古丽·', false],
+  ['王新', true],
+  ['阿依古丽·买买提', true],
+  ['王', false],
+  ['Wang', false],
+  ['阿依古丽·', false],
 ])('the personal name "%s"', (name, isOne) => {
   expect(isPersonalName(name)).toBe(isOne)
 })

@@ -5,7 +5,13 @@ import { options } from '@/config/option'
 
 export const SIGNING = 0
 export const SIGNED = 1
-export const statusOptions = options(['签署中', SIGNING], ['已完成', SIGNED], ['已撤销', 2], ['已过期', 3], ['已拒签', 4])
+export const statusOptions = options(
+  ['签署中', SIGNING],
+  ['已完成', SIGNED],
+  ['已撤销', 2],
+  ['已过期', 3],
+  ['已拒签', 4],
+)
 
 type User = Partial<Pick<UserRecord, 'userId' | 'userName' | 'mobile'>>
 
@@ -13,15 +19,17 @@ export const isStarter = ({ senderId }: SigningRecord, { userId }: User): boolea
 
 /** Phone and name must both be the user's. */
 export const isSigner = (record: SigningRecord, { userName, mobile }: User): boolean =>
-  (record.signFirstPhone === mobile && record.signFirstName === userName)
-  || (record.signSecondContactModel === mobile && record.signSecondName === userName)
+  (record.signFirstPhone === mobile && record.signFirstName === userName) ||
+  (record.signSecondContactModel === mobile && record.signSecondName === userName)
 
 /**
- * The days that a signature can be put off to, within the 12 months from the current one on: after its deadline, or after today
- * where it has none, and never one that is over.
+ * The days that a signature can be put off to, within the 12 months from the current one on: after its deadline, or
+ * after today where it has none, and never one that is over.
  */
 export function delayDays(signEndTime: number, now = Date.now()): { first: Date; last: Date } {
-  const next = dayjs(signEndTime || now).startOf('day').add(1, 'day')
+  const next = dayjs(signEndTime || now)
+    .startOf('day')
+    .add(1, 'day')
   const first = Math.max(next.valueOf(), dayjs(now).startOf('day').valueOf())
   // A deadline beyond the calendar still leaves the day after it.
   const last = Math.max(first, dayjs(now).add(11, 'month').endOf('month').valueOf())

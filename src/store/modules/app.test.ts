@@ -1,7 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 
-const answers = vi.hoisted(() => ({} as Record<string, unknown>))
+const answers = vi.hoisted(() => ({}) as Record<string, unknown>)
 vi.mock('@/api/httpRequest', () => ({
   httpRequest: async (command: string) => {
     if (!(command in answers)) throw '系统异常'
@@ -28,7 +28,7 @@ test.each([
   expect(store).toMatchObject({ isLogisticsProvider, isAuctionCompany, companyInfo: { roleType } })
 })
 
-test('who wakes his phone without network keeps his company, but the next user doesn\'t get it', async () => {
+test("who wakes his phone without network keeps his company, but the next user doesn't get it", async () => {
   const store = useAppStore()
   const company = { isLogisticsProvider: true, companyInfo: { roleType: '物流供应商' } }
   answers.company_detail_no_auth = company.companyInfo
@@ -41,7 +41,7 @@ test('who wakes his phone without network keeps his company, but the next user d
   expect(store).toMatchObject({ isLogisticsProvider: false, companyInfo: {} })
 })
 
-test('a late answer about the last user\'s company is dropped', async () => {
+test("a late answer about the last user's company is dropped", async () => {
   const store = useAppStore()
   answers.company_detail_no_auth = { roleType: '物流供应商' }
   const asked = store.getCurrentRoleType()
@@ -54,11 +54,18 @@ test('vehicle types come in the order of their codes', async () => {
   answers.query_car_type = { 12: 'C', 2: 'B', 1: 'A' }
   const store = useAppStore()
   await store.getCarTypeMap()
-  expect(store.carTypeMap).toEqual([{ label: 'A', value: 1 }, { label: 'B', value: 2 }, { label: 'C', value: 12 }])
+  expect(store.carTypeMap).toEqual([
+    { label: 'A', value: 1 },
+    { label: 'B', value: 2 },
+    { label: 'C', value: 12 },
+  ])
 })
 
 test('the built-in banks keep their notes', async () => {
-  answers.get_all_lf_bank_code_list = [{ bankCode: 'ICBC', bankName: '工行' }, { bankCode: 'NEW', bankName: '新银行' }]
+  answers.get_all_lf_bank_code_list = [
+    { bankCode: 'ICBC', bankName: '工行' },
+    { bankCode: 'NEW', bankName: '新银行' },
+  ]
   const store = useAppStore()
   await store.getBankList()
   expect(store.settleMethods).toHaveLength(40)

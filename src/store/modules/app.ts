@@ -54,8 +54,7 @@ export const useAppStore = defineStore('app', () => {
       isAuctionCompany.value = role === ROLE_TYPE_LABEL_MAP.拍卖企业
       const { data } = await quietly(portalApi).company_detail_no_auth({})
       if (mine === question) companyInfo.value = { ...data }
-    }
-    catch (reason) {
+    } catch (reason) {
       ignoreRefusal(reason)
     }
   }
@@ -73,15 +72,18 @@ export const useAppStore = defineStore('app', () => {
   }
 
   /**
-   * For who needs the banks, a picker or the question before a payment: `void getBankList()`. The built-in ones come first and
-   * keep their notes on what a payment needs. They are there also when the platform's are not.
+   * For who needs the banks, a picker or the question before a payment: `void getBankList()`. The built-in ones come
+   * first and keep their notes on what a payment needs. They are there also when the platform's are not.
    */
   async function getBankList(list: unknown[] = []): Promise<void> {
-    const [{ settleMethodsDefault }, answer] =
-      await Promise.all([import('@/config/banks'), quietly(portalApi).getBankList(list).catch(ignoreRefusal)])
+    const [{ settleMethodsDefault }, answer] = await Promise.all([
+      import('@/config/banks'),
+      quietly(portalApi).getBankList(list).catch(ignoreRefusal),
+    ])
     const banks = new Map<string, Bank>()
     const ofPlatform = answer?.data?.map(({ bankCode, bankName }) => ({ value: bankCode, label: bankName }))
-    for (const bank of [...settleMethodsDefault, ...ofPlatform ?? settleMethods.value]) if (!banks.has(bank.value)) banks.set(bank.value, bank)
+    for (const bank of [...settleMethodsDefault, ...(ofPlatform ?? settleMethods.value)])
+      if (!banks.has(bank.value)) banks.set(bank.value, bank)
     settleMethods.value = [...banks.values()]
   }
 
@@ -92,11 +94,29 @@ export const useAppStore = defineStore('app', () => {
   }
 
   return {
-    homeKeyword, homeSearchMode, updateSearchDataFlag, isLogisticsProvider, isAuctionCompany, userIpAddress,
-    companyInfo, carTypeMap, settleMethods,
-    setHomeKeyword: (text: string) => { homeKeyword.value = text },
-    setHomeSearchMode: (mode: number | string) => { homeSearchMode.value = mode },
-    setUpdateSearchDataFlag: () => { updateSearchDataFlag.value++ },
-    forgetUser, getCurrentRoleType, getCarTypeMap, getUserIpAddress, getBankList, refresh,
+    homeKeyword,
+    homeSearchMode,
+    updateSearchDataFlag,
+    isLogisticsProvider,
+    isAuctionCompany,
+    userIpAddress,
+    companyInfo,
+    carTypeMap,
+    settleMethods,
+    setHomeKeyword: (text: string) => {
+      homeKeyword.value = text
+    },
+    setHomeSearchMode: (mode: number | string) => {
+      homeSearchMode.value = mode
+    },
+    setUpdateSearchDataFlag: () => {
+      updateSearchDataFlag.value++
+    },
+    forgetUser,
+    getCurrentRoleType,
+    getCarTypeMap,
+    getUserIpAddress,
+    getBankList,
+    refresh,
   }
 })

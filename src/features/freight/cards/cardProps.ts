@@ -18,7 +18,24 @@ export const loadWaybill = ({ id, type }: WaybillCardProps) =>
 
 /** What its cards say of the waybill itself. */
 export const waybillLines = (side: Pick<WaybillCardProps, 'type'>): readonly TermsLine[] => [
-  'billCode', isShipper(side) ? 'provider' : 'shipper', 'goodsName', 'deliveryTime', 'endTime', 'deliveryPerson', 'deliveryPhone', 'receivePerson',
-  'receivePhone', 'settleType', 'amount', 'startAddress', 'endAddress', 'num', 'carRemark', 'competeType', 'transportType', 'demandPerson',
-  'quotePerson', 'remark',
+  'billCode',
+  isShipper(side) ? 'provider' : 'shipper',
+  'goodsName',
+  'deliveryTime',
+  'endTime',
+  'deliveryPerson',
+  'deliveryPhone',
+  'receivePerson',
+  'receivePhone',
+  'settleType',
+  'amount',
+  'startAddress',
+  'endAddress',
+  'num',
+  'carRemark',
+  'competeType',
+  'transportType',
+  'demandPerson',
+  'quotePerson',
+  'remark',
 ]

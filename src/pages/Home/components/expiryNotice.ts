@@ -1,4 +1,8 @@
-interface Expiry { type: string; day?: number | null; expireDay?: number | null }
+interface Expiry {
+  type: string
+  day?: number | null
+  expireDay?: number | null
+}
 
 /** What the home tab says of a certificate that runs out or has run out; empty when there is nothing to say. */
 export function expiryNotice({ type, day, expireDay }: Expiry): string {

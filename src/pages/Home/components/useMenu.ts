@@ -11,9 +11,17 @@ import { useAppStore } from '@/store/modules/app'
 export function useMenu(user: Ref<Partial<UserRecord>>) {
   const store = useAppStore()
 
-  /** Before the platform has said what the company is, a logistics provider would get a trader's menu. Each answer is a new record. */
+  /**
+   * Before the platform has said what the company is, a logistics provider would get a trader's menu. Each answer is a
+   * new record.
+   */
   const isRoleKnown = ref(Object.keys(store.companyInfo).length > 0)
-  watch(() => store.companyInfo, () => { isRoleKnown.value = true })
+  watch(
+    () => store.companyInfo,
+    () => {
+      isRoleKnown.value = true
+    },
+  )
 
   /** The platform only says whether there are menus; what is in them stands in the app. */
   const hasMenus = ref<boolean>()
@@ -25,8 +33,7 @@ export function useMenu(user: Ref<Partial<UserRecord>>) {
     try {
       await quietly(portalApi).tree_eac_user_web_menu_app(mockMenuData.data.map(({ model }) => model))
       hasMenus.value = true
-    }
-    catch (reason) {
+    } catch (reason) {
       hasMenus.value ??= false
       ignoreRefusal(reason)
     }
@@ -35,7 +42,9 @@ export function useMenu(user: Ref<Partial<UserRecord>>) {
   }
 
   /** The cards show before the answer: coming later they would push the rows from under the thumb. */
-  const state = computed(() => isRoleKnown.value && hasMenus.value !== false ? 'known' : asking.value ? 'loading' : 'failed')
+  const state = computed(() =>
+    isRoleKnown.value && hasMenus.value !== false ? 'known' : asking.value ? 'loading' : 'failed',
+  )
   const cards = computed(() => {
     const { isLogisticsProvider, companyInfo } = store
     return menuCards(mockMenuData, { user: user.value, isLogisticsProvider, companyInfo })

@@ -7,7 +7,7 @@ import { currentUser, storeSession } from '@/store/session'
 import { useProfile } from './useProfile'
 
 vi.mock('@/api/portalApi', () => ({ portalApi: { user_detail: vi.fn() } }))
-vi.mock('@/api/commandModule', async original => ({ ...await original<object>(), quietly: (api: object) => api }))
+vi.mock('@/api/commandModule', async original => ({ ...(await original<object>()), quietly: (api: object) => api }))
 
 const buyer = { token: 'b', userId: 1, mobile: '13800000001', portraitUrl: '/old.png', proveType: 1 } as UserRecord
 const seller = { token: 's', userId: 2, mobile: '13800000003' } as UserRecord
@@ -19,8 +19,11 @@ const logOut = () => {
 
 test.each<[string, () => void, Partial<UserRecord>]>([
   ['is laid over the stored record', () => {}, { ...buyer, proveType: 2, portraitUrl: avatar }],
-  ['keeps what has been stored since', () => storage.setRecord('userInfo', { ...buyer, bankCardNo: '62' }),
-    { ...buyer, proveType: 2, portraitUrl: avatar, bankCardNo: '62' }],
+  [
+    'keeps what has been stored since',
+    () => storage.setRecord('userInfo', { ...buyer, bankCardNo: '62' }),
+    { ...buyer, proveType: 2, portraitUrl: avatar, bankCardNo: '62' },
+  ],
   ['is dropped after a logout', logOut, {}],
   ['is dropped when somebody else has logged in', () => storeSession(seller), seller],
 ])('the answer %s', async (_, meanwhile, stored) => {

@@ -7,7 +7,10 @@ import { storage } from '@/device/storage'
 import avatar from '@/static/avatar.svg'
 import { currentUser, HANDLE_LOGIN } from '@/store/session'
 
-const withPortrait = (user: Partial<UserRecord>): Partial<UserRecord> => ({ ...user, portraitUrl: user.portraitUrl || avatar })
+const withPortrait = (user: Partial<UserRecord>): Partial<UserRecord> => ({
+  ...user,
+  portraitUrl: user.portraitUrl || avatar,
+})
 
 /** The user's record as the my tab shows it, renewed from the platform for all screens. */
 export function useProfile() {

@@ -4,7 +4,10 @@ import type { Located, Place } from '@/api/mapService'
 
 const told = vi.hoisted(() => [] as string[])
 vi.mock('@/shell/feedback', () => ({
-  tell: async (message: string, { title = '' } = {}) => { told.push(title || message) }, toast: () => {},
+  tell: async (message: string, { title = '' } = {}) => {
+    told.push(title || message)
+  },
+  toast: () => {},
 }))
 vi.mock('@/api/mapService', () => ({ reverseGeocode: vi.fn(), searchPlaces: vi.fn() }))
 const { reverseGeocode, searchPlaces } = await import('@/api/mapService')
@@ -51,7 +54,10 @@ test('a place whose address is not found leaves the last one chosen', async () =
 
 test('searches once when the confirm key has come to rest, and not for nothing', async () => {
   const { key, confirm, results, close } = scope.run(() => usePlaceSearch(() => '1,0'))!
-  vi.mocked(searchPlaces).mockResolvedValueOnce([place('3')]).mockResolvedValueOnce([]).mockRejectedValueOnce('没有信号')
+  vi.mocked(searchPlaces)
+    .mockResolvedValueOnce([place('3')])
+    .mockResolvedValueOnce([])
+    .mockRejectedValueOnce('没有信号')
   key.value = '码头'
   for (let i = 0; i < 5; i++) {
     confirm()
@@ -78,7 +84,12 @@ test('searches once when the confirm key has come to rest, and not for nothing',
 test('a page that has been left says nothing more', async () => {
   const { choose } = scope.run(usePlaceChoice)!
   let refuse = (_: string) => {}
-  vi.mocked(reverseGeocode).mockImplementation(() => new Promise((_, reject) => { refuse = reject }))
+  vi.mocked(reverseGeocode).mockImplementation(
+    () =>
+      new Promise((_, reject) => {
+        refuse = reject
+      }),
+  )
   const choosing = choose()
   scope.stop()
   refuse('没有信号')

@@ -11,7 +11,9 @@ export function usePlaceChoice() {
   const own = ref<string>()
   const locating = ref(false)
   let question = 0
-  onScopeDispose(() => { question++ })
+  onScopeDispose(() => {
+    question++
+  })
 
   /** Takes a place, or without one the place where the phone is. */
   async function choose(place?: Place): Promise<void> {
@@ -23,12 +25,10 @@ export function usePlaceChoice() {
       if (mine !== question) return
       chosen.value = { ...located, id: place?.id }
       if (!place) own.value = located.location
-    }
-    catch (reason) {
+    } catch (reason) {
       ignoreRefusal(reason)
       if (mine === question) void tell('', { title: String(reason) })
-    }
-    finally {
+    } finally {
       if (mine === question) {
         wanted.value = undefined
         locating.value = false

@@ -6,7 +6,7 @@ import { getLabelName, showAmount, showWeight } from '@/util/utils'
 
 /** Zero is nothing here: no order is for no pieces, and what has not been signed for or settled is not zero yet. */
 const pieces = (number?: number) => number || undefined
-const weight = (tons?: number) => tons ? showWeight(tons) : undefined
+const weight = (tons?: number) => (tons ? showWeight(tons) : undefined)
 
 /** What the order list says of an order. */
 export const orderFacts = (order: OrderRow): Fact[] => [

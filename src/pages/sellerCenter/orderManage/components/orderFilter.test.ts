@@ -6,26 +6,40 @@ const [all, running, invoicing] = getTabList()
 const { buyer, seller } = orderSide
 const { inForce, partlyPickedUp, waitsForInvoice, done, failed } = orderStatus
 
-afterEach(() => { vi.useRealTimers() })
+afterEach(() => {
+  vi.useRealTimers()
+})
 
 test('without chosen days the filter asks for the day on which it is used', () => {
   const filter = newFilter()
   for (const day of [1, 2]) {
     vi.useFakeTimers({ now: new Date(2027, 0, day, 23, 59) })
     const midnight = new Date(2027, 0, day).getTime()
-    expect(orderQuery(filter, all, buyer)).toMatchObject({ beginTime: midnight, endTime: midnight, rangeTime: [midnight, midnight] })
+    expect(orderQuery(filter, all, buyer)).toMatchObject({
+      beginTime: midnight,
+      endTime: midnight,
+      rangeTime: [midnight, midnight],
+    })
   }
 })
 
 test('chosen days are sent as their midnights', () => {
   expect(orderQuery({ ...newFilter(), from: '2027-01-02', to: '2027-01-31' }, all, buyer)).toMatchObject({
-    beginTime: new Date(2027, 0, 2).getTime(), endTime: new Date(2027, 0, 31).getTime(), rangeTime: ['2027-01-02', '2027-01-31'],
+    beginTime: new Date(2027, 0, 2).getTime(),
+    endTime: new Date(2027, 0, 31).getTime(),
+    rangeTime: ['2027-01-02', '2027-01-31'],
   })
 })
 
 test.each([
   ['the tab 全部', all, {}, buyer, [...running.value, waitsForInvoice, done]],
-  ['the groups in their order, however they were marked', all, { groups: ['交易失败', '待开票'] }, buyer, [waitsForInvoice, failed]],
+  [
+    'the groups in their order, however they were marked',
+    all,
+    { groups: ['交易失败', '待开票'] },
+    buyer,
+    [waitsForInvoice, failed],
+  ],
   ['no group', all, { groups: [] }, buyer, []],
   ['another tab, whatever is marked on the first', invoicing, { groups: [] }, seller, [waitsForInvoice]],
   ['the tab 执行中', running, {}, seller, running.value],

@@ -15,23 +15,47 @@ export interface OrderFilter {
   transportModeList: number[]
 }
 
-export const usualGroups = (): string[] => getStatusList(orderSide.buyer, '全部').filter(({ checked }) => checked).map(({ label }) => label)
+export const usualGroups = (): string[] =>
+  getStatusList(orderSide.buyer, '全部')
+    .filter(({ checked }) => checked)
+    .map(({ label }) => label)
 
 export const newFilter = (): OrderFilter => ({
-  orderCode: '', from: '', to: '', groups: usualGroups(), buzUserLike: '', deliveryTypeList: [], transportModeList: [],
+  orderCode: '',
+  from: '',
+  to: '',
+  groups: usualGroups(),
+  buzUserLike: '',
+  deliveryTypeList: [],
+  transportModeList: [],
 })
 
 /** The filter in the platform's terms. */
-export function orderQuery({ from, to, groups, ...filter }: OrderFilter, tab: OrderTab, orderUserType: number): OrderQuery {
-  const midnight = (day: string) => dayjs(day || undefined).startOf('day').valueOf()
+export function orderQuery(
+  { from, to, groups, ...filter }: OrderFilter,
+  tab: OrderTab,
+  orderUserType: number,
+): OrderQuery {
+  const midnight = (day: string) =>
+    dayjs(day || undefined)
+      .startOf('day')
+      .valueOf()
   const beginTime = midnight(from)
   const endTime = midnight(to)
   const choice = getStatusList(orderUserType, tab.name)
-  const statuses = choice.length ? choice.flatMap(({ label, value }) => groups.includes(label) ? value : []) : tab.value
+  const statuses = choice.length
+    ? choice.flatMap(({ label, value }) => (groups.includes(label) ? value : []))
+    : tab.value
   const { inForce, partlyPickedUp } = orderStatus
-  const withPickedUp = orderUserType === orderSide.buyer && statuses.includes(inForce) && !statuses.includes(partlyPickedUp)
+  const withPickedUp =
+    orderUserType === orderSide.buyer && statuses.includes(inForce) && !statuses.includes(partlyPickedUp)
   return {
-    ...filter, orderUserType, beginTime, endTime, rangeTime: from ? [from, to] : [beginTime, endTime],
-    orderStatusList: withPickedUp ? [...statuses, partlyPickedUp] : statuses, orderTypeList: [],
+    ...filter,
+    orderUserType,
+    beginTime,
+    endTime,
+    rangeTime: from ? [from, to] : [beginTime, endTime],
+    orderStatusList: withPickedUp ? [...statuses, partlyPickedUp] : statuses,
+    orderTypeList: [],
   }
 }
