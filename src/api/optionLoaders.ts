@@ -1,12 +1,16 @@
 import { nameOption, type Option } from '@/config/option'
 import { accountApi } from './accountApi'
 import type { Answer } from './answer'
+import { quietly } from './commandModule'
 import type { BankList } from './commands/bankAccounts'
 import type { GoodsQuery, PriceSetQuery, WarehouseQuery, WarehouseRow } from './commands/options'
 import { portalApi } from './portalApi'
 import { tradeApi } from './tradeApi'
 
-/** Each loader asks the platform for a list and gives its rows as options, or nothing when it got no list. */
+/**
+ * Each loader asks the platform for a list and gives its rows as options, or nothing when it got no list. They ask in
+ * the background: a list that a field may need takes no filled form away.
+ */
 
 async function load<Row, Choice>(
   asked: Promise<Answer<Row[] | null>>,
@@ -19,24 +23,28 @@ async function load<Row, Choice>(
 export const query_warehouse_address_method = (
   query?: WarehouseQuery,
 ): Promise<(Option & WarehouseRow)[] | undefined> =>
-  load(portalApi.query_warehouse_address({ companyId: 0, ...query }), row => ({
+  load(quietly(portalApi).query_warehouse_address({ companyId: 0, ...query }), row => ({
     label: row.name,
     value: row.id,
     ...row,
   }))
 
 export const query_breed_goods_list_method = (query?: GoodsQuery): Promise<Option<string>[] | undefined> =>
-  load(portalApi.query_breed_goods_list({ level: 2, breed: '', disabled: 1, ...query }), nameOption)
+  load(quietly(portalApi).query_breed_goods_list({ level: 2, breed: '', disabled: 1, ...query }), nameOption)
 
 export const query_material_goods_list_method = (query?: GoodsQuery): Promise<Option<string>[] | undefined> =>
-  load(portalApi.query_material_goods_list({ level: 2, ...query }), nameOption)
+  load(quietly(portalApi).query_material_goods_list({ level: 2, ...query }), nameOption)
 
 /** The names of the breeds that are traded. */
 export const queryBreedList = (): Promise<Option<string>[] | undefined> =>
-  load(tradeApi.query_breed_list({ disabled: 1 }), nameOption)
+  load(quietly(tradeApi).query_breed_list({ disabled: 1 }), nameOption)
 
 export const queryPriceSetList = (query?: PriceSetQuery): Promise<(Option & { name: string })[] | undefined> =>
-  load(portalApi.list_valid_price_set({ ...query }), ({ id, priceSetName: name }) => ({ label: name, value: id, name }))
+  load(quietly(portalApi).list_valid_price_set({ ...query }), ({ id, priceSetName: name }) => ({
+    label: name,
+    value: id,
+    name,
+  }))
 
 const loadBankList = async (asked: Promise<Answer<BankList | null>>): Promise<Option<string>[] | undefined> =>
   load(
@@ -45,9 +53,9 @@ const loadBankList = async (asked: Promise<Answer<BankList | null>>): Promise<Op
   )
 
 // What the custody bank lets people and companies choose from.
-export const queryOccupations = () => loadBankList(accountApi.query_lf_job_type())
-export const queryIndustryTypes = () => loadBankList(accountApi.query_lf_industry_type())
+export const queryOccupations = () => loadBankList(quietly(accountApi).query_lf_job_type())
+export const queryIndustryTypes = () => loadBankList(quietly(accountApi).query_lf_industry_type())
 /** the industries of one type, or of all */
 export const queryIndustries = (type?: string) =>
-  loadBankList(accountApi.query_lf_industry_code(type ? { codeLike: type } : undefined))
-export const queryInvestmentTypes = () => loadBankList(accountApi.query_lf_investment_type())
+  loadBankList(quietly(accountApi).query_lf_industry_code(type ? { codeLike: type } : undefined))
+export const queryInvestmentTypes = () => loadBankList(quietly(accountApi).query_lf_investment_type())

@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, shallowReactive, shallowRef } from 'vue'
 
 interface Decision {
   question: string
@@ -14,16 +14,20 @@ interface Decision {
  *     <van-button @click="decide(REFUSE)">驳回</van-button>
  *     <OpinionDialog v-model="opinion" v-model:show="isAsking" v-bind="asked" :submit="submit" />
  *
- * What was written stays for the next try.
+ * What was written for one decision stays for its next try, and never stands under another.
  */
 export function useDecision<Taken extends Decision>(first: Taken) {
   const decision = shallowRef(first)
   const isAsking = ref(false)
+  const opinions = shallowReactive(new Map<Taken, string>())
 
   return {
     decision,
     isAsking,
-    opinion: ref(''),
+    opinion: computed({
+      get: () => opinions.get(decision.value) ?? '',
+      set: text => opinions.set(decision.value, text),
+    }),
     asked: computed(() => ({
       title: decision.value.question,
       grave: decision.value.grave,

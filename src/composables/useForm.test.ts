@@ -86,35 +86,48 @@ test.each<[about: string, change: Partial<Delivery>, field?: string, text?: stri
 
 const complaint = (text?: string) => ({ error: !!text, errorMessage: text })
 
-test('what is wrong comes into sight and stands under its field until that is edited', async () => {
+/** What stands under the fields, with the rows by their places. */
+const complaints = (form: ReturnType<typeof useForm<Delivery>>) =>
+  (['buyer', 'count', 'tags', 'from', 'vouchers', 'goods.0.name', 'goods.0.weight', 'goods.1.name'] as const).flatMap(
+    field => form.field(field).errorMessage ?? [],
+  )
+
+test('sending marks all that is wrong and shows the first of it', async () => {
   const data = ref<Delivery>()
   const form = useForm(data, checks)
   expect(form.check()).toBeUndefined()
-  expect(form.field('buyer')).toMatchObject({ 'data-field': 'buyer', required: false })
+  expect(form.field('buyer')).toEqual({ 'data-field': 'buyer', required: false, ...complaint() })
 
-  data.value = { ...delivery(), buyer: '', vouchers: files('uploading') }
+  data.value = { ...delivery(), buyer: ' 　', tags: [], vouchers: files('uploading') }
+  expect(complaints(form)).toEqual([])
   expect(form.check()).toBe('请输入买家')
   await nextTick()
   expect(screen.shown).toEqual(['[data-field="buyer"]'])
-  data.value.count++
-  await nextTick()
   expect(form.field('buyer')).toMatchObject({ required: true, ...complaint('请输入买家') })
-  expect(form.field('vouchers')).toMatchObject({ required: true, ...complaint() })
-  data.value.buyer = '北'
-  await nextTick()
-  expect(form.field('buyer')).toMatchObject(complaint())
+  expect(complaints(form)).toEqual(['请输入买家', '请选择运输方式', '附件上传中，请稍候'])
+})
 
-  expect(form.check()).toBe('附件上传中，请稍候')
-  data.value.vouchers.items[0].status = 'success'
-  await nextTick()
-  expect(form.field('vouchers')).toMatchObject(complaint())
+test('what was complained of stands there as long as it is so, whatever was changed', () => {
+  const data = reactive({ ...delivery(), buyer: '', from: '2028', vouchers: files('uploading') })
+  const form = useForm<Delivery>(data, checks)
+  form.check()
+  data.count++
+  data.tags = []
+  expect(complaints(form)).toEqual(['请输入买家', '起始时间不能晚于结束时间', '附件上传中，请稍候'])
+  data.to = '2029'
+  data.vouchers.items[0].status = 'failed'
+  expect(complaints(form)).toEqual(['请输入买家'])
+  data.buyer = '北岭'
+  expect(complaints(form)).toEqual([])
+})
 
-  // A check that rests on two fields is mended by either.
-  data.value.from = '2028'
-  expect(form.check()).toBe('起始时间不能晚于结束时间')
-  expect(form.field('from')).toMatchObject({ required: false, ...complaint('起始时间不能晚于结束时间') })
-  data.value.to = '2029'
-  await nextTick()
-  expect(form.field('from')).toMatchObject(complaint())
-  expect(form.check()).toBeUndefined()
+test('a row keeps its complaint when another is deleted, and its copy has none', () => {
+  const nameless = { name: '', weight: 1, papers: files() }
+  const data = reactive({ ...delivery(), goods: [{ ...nameless, name: '盘螺' }, nameless] })
+  const form = useForm<Delivery>(data, checks)
+  form.check()
+  expect(complaints(form)).toEqual(['请输入品名2'])
+  data.goods.shift()
+  data.goods.push({ ...nameless })
+  expect(complaints(form)).toEqual(['请输入品名1'])
 })

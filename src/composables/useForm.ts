@@ -1,4 +1,4 @@
-import { computed, type MaybeRefOrGetter, nextTick, shallowRef, toValue, watch } from 'vue'
+import { computed, type MaybeRefOrGetter, nextTick, shallowRef, toRaw, toValue } from 'vue'
 import { openPageOf } from '@/shell/page'
 import { isEmpty } from '@/util/isEmpty'
 import type { Attachments } from './useAttachments'
@@ -51,27 +51,47 @@ const filesIn = (value: unknown, field = ''): string[] => {
   return Object.entries(value).flatMap(([key, part]) => filesIn(part, field ? `${field}.${key}` : key))
 }
 
-export interface Wrong<Form> {
-  field: string
-  text: string
-  isWrong?: (form: Form) => boolean
+/** What a check says of a form as it is now; nothing where it has no complaint. */
+function complaintOf<Form extends object>(form: Form, [field, text, isWrong]: Check<Form>): string | undefined {
+  if (isWrong) return isWrong(form) ? text : undefined
+  const value = valueAt(form, field)
+  return isFiles(value) ? value.check(text) : isEmpty(value) ? text : undefined
 }
 
-/**
- * The first thing that is wrong with a form, in the order of the table. Then nothing may be on its way in its files.
- */
-export function firstWrong<Form extends object>(form: Form, checks: readonly Check<Form>[]): Wrong<Form> | undefined {
-  const files = filesIn(form).map((field): Check<Form> => [field as FieldOf<Form>, ''])
-  for (const [field, text, isWrong] of [...checks, ...files]) {
-    const value = valueAt(form, field)
-    const wrong = isWrong ? isWrong(form) && text : isFiles(value) ? value.check(text) : isEmpty(value) && text
-    if (wrong) return { field, text: wrong, isWrong }
+/** Nothing may be on its way in the files of a form, whether they are required or not. */
+const fileCheck = <Form extends object>(field: string): Check<Form> => [field as FieldOf<Form>, '']
+
+/** All that is wrong with a form: its fields in the order of the table, each with the first complaint about it. */
+function allWrong<Form extends object>(form: Form, checks: readonly Check<Form>[]): Map<string, string> {
+  const wrong = new Map<string, string>()
+  for (const check of [...checks, ...filesIn(form).map(fileCheck<Form>)]) {
+    const [field] = check
+    const text = wrong.has(field) ? undefined : complaintOf(form, check)
+    if (text) wrong.set(field, text)
   }
+  return wrong
 }
 
+export function firstWrong<Form extends object>(
+  form: Form,
+  checks: readonly Check<Form>[],
+): { field: string; text: string } | undefined {
+  const [first] = allWrong(form, checks)
+  return first && { field: first[0], text: first[1] }
+}
+
+/** The object that holds a field, a row or the form itself, and what the field is called there. */
+function placeOf(form: object, field: string): [holder: unknown, name: string] {
+  const dot = field.lastIndexOf('.')
+  return [toRaw(dot < 0 ? form : valueAt(form, field.slice(0, dot))), field.slice(dot + 1)]
+}
+
+/** Row numbers and limits in a complaint change with the form. It is the same one all the same. */
+const wordsOf = (text: string): string => text.replace(/[\d.]+/g, '')
+
 /**
- * A form with its checks. What is wrong first is brought into sight and stands under its field until that is edited, or
- * another one that the check rests on:
+ * A form with its checks. Sending marks all that is wrong, and brings the first of it into sight. What stands under a
+ * field goes with its reason, whatever was changed for that:
  *
  *     const data = reactive({ name: '', mobile: '' })
  *     const form = useForm(data, [
@@ -88,7 +108,6 @@ export function useForm<Form extends object>(
   checks: readonly Check<Form>[] | ((form: Form) => readonly Check<Form>[]),
 ) {
   const page = openPageOf()
-  const wrong = shallowRef<Wrong<Form>>()
   const table = computed(() => {
     const form = toValue(data)
     return !form ? [] : typeof checks === 'function' ? checks(form) : checks
@@ -96,49 +115,57 @@ export function useForm<Form extends object>(
   const required = computed(
     () => new Set<string>(table.value.filter(([, , isWrong]) => !isWrong).map(([field]) => field)),
   )
+  const checksByField = computed(() => {
+    const byField = new Map<string, Check<Form>[]>()
+    for (const check of table.value) byField.set(check[0], [...(byField.get(check[0]) ?? []), check])
+    return byField
+  })
 
-  // What has been edited is not wrong any more, as far as anybody knows.
-  watch(
-    wrong,
-    (found, _, onCleanup) => {
-      const watched = () => {
-        const form = toValue(data)
-        return form && [valueAt(form, found!.field), found!.isWrong?.(form)]
-      }
-      if (found)
-        onCleanup(
-          watch(
-            watched,
-            () => {
-              wrong.value = undefined
-            },
-            { deep: true },
-          ),
-        )
-    },
-    { flush: 'sync' },
-  )
+  /**
+   * What the last sending complained of, by the objects that hold the fields: a row keeps its marks when another one is
+   * deleted, and a new record has none.
+   */
+  const marks = shallowRef(new Map<unknown, Map<string, string>>())
 
-  function show(field: string): void {
-    const row = page.scroller?.parentElement?.querySelector<HTMLElement>(`[data-field="${field}"]`)
-    if (!row) return
-    row.style.scrollMarginBottom = '160px' // The toast is in the very middle.
-    row.scrollIntoView({ block: 'center' })
+  function mark(form: Form, wrong: Map<string, string>): void {
+    const found: typeof marks.value = new Map()
+    for (const [field, text] of wrong) {
+      const [holder, name] = placeOf(form, field)
+      found.set(holder, (found.get(holder) ?? new Map<string, string>()).set(name, text))
+    }
+    marks.value = found
+  }
+
+  /** What was complained of, as long as it is so. */
+  function complaintAbout(field: string): string | undefined {
+    const form = toValue(data)
+    if (!form || !marks.value.size) return
+    const [holder, name] = placeOf(form, field)
+    const marked = marks.value.get(holder)?.get(name)
+    if (!marked) return
+    return [...(checksByField.value.get(field) ?? []), fileCheck<Form>(field)]
+      .map(check => complaintOf(form, check))
+      .find(text => text && wordsOf(text) === wordsOf(marked))
   }
 
   return {
-    /** The first thing that is wrong, as text to show. */
+    /** Marks all that is wrong. The first of it is the text to show. */
     check(): string | undefined {
       const form = toValue(data)
-      wrong.value = form && firstWrong(form, table.value)
-      const { field, text } = wrong.value ?? {}
-      if (field) void nextTick(() => show(field))
+      if (!form) return
+      const wrong = allWrong(form, table.value)
+      mark(form, wrong)
+      const [[field, text] = []] = wrong
+      if (field)
+        void nextTick(() =>
+          page.scroller?.parentElement?.querySelector(`[data-field="${field}"]`)?.scrollIntoView({ block: 'center' }),
+        )
       return text
     },
 
     /** What a field is given, so that it is marked, found and complained about. */
     field(name: FieldOf<Form>) {
-      const text = wrong.value?.field === name ? wrong.value.text : undefined
+      const text = complaintAbout(name)
       return { 'data-field': name, required: required.value.has(name), error: !!text, errorMessage: text }
     },
   }

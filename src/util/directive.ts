@@ -2,9 +2,11 @@ import type { Directive, ObjectDirective } from 'vue'
 
 /** Rewrites what is typed into a field. */
 interface InputFilter<Options> {
-  /** on every change of the text */
-  change: (text: string, options: Options) => string
-  /** when the field is left */
+  /** what of the text counts; it is asked on every change */
+  read: (text: string) => string
+  /** how that stands in the field */
+  write?: (text: string, options: Options) => string
+  /** what stands there once the field is left */
   leave?: (text: string, options: Options) => string
 }
 
@@ -22,10 +24,9 @@ export interface NumberOptions extends WholeNumberOptions {
   canzero?: boolean
 }
 
-function limit(text: string, { max }: WholeNumberOptions): string {
-  const largest = Number(max)
-  return largest && Number(text) > largest ? String(largest) : text
-}
+/** Full-width digits and points, as Chinese keyboards have them, are digits and points. */
+const digitsOf = (text: string, allowed: RegExp): string =>
+  (text.normalize('NFKC').replace(/。/g, '.').match(allowed) ?? []).join('')
 
 const dropLeadingZero = (text: string): string => text.replace(/^0(?=\d)/, '')
 
@@ -36,8 +37,9 @@ function keepFirstPoint(text: string): string {
 
 /** Amounts, prices and weights. */
 export const numberFilter: InputFilter<NumberOptions> = {
-  change(text, options) {
-    const [whole, fraction] = limit(keepFirstPoint(text.replace(/[^\d.]/g, '')), options).split('.')
+  read: text => keepFirstPoint(digitsOf(text, /[\d.]/g)),
+  write(text, options) {
+    const [whole, fraction] = text.split('.')
     const digits = whole.slice(0, options.int)
     return dropLeadingZero(fraction === undefined ? digits : `${digits}.${fraction.slice(0, options.decimals)}`)
   },
@@ -50,11 +52,23 @@ export const numberFilter: InputFilter<NumberOptions> = {
 
 /** Whole quantities. */
 export const intZoreFilter: InputFilter<WholeNumberOptions> = {
-  change: (text, options) => limit(dropLeadingZero(text.replace(/\D/g, '')), options),
+  read: text => dropLeadingZero(digitsOf(text, /\d/g)),
 }
 
 /** Numbers that name something, such as an invoice. A zero in front belongs to them. */
-export const digitsFilter: InputFilter<object> = { change: text => text.replace(/\D/g, '') }
+export const digitsFilter: InputFilter<object> = { read: text => digitsOf(text, /\d/g) }
+
+/** What stands in the field after this has been typed, and whether that is the largest value in its place. */
+export function filterText<Options extends WholeNumberOptions>(
+  { read, write = text => text }: InputFilter<Options>,
+  typed: string,
+  options: Options,
+): { text: string; isCut: boolean } {
+  const text = read(typed)
+  const largest = Number(options.max)
+  const isCut = !!largest && Number(text) > largest
+  return { text: write(isCut ? String(largest) : text, options), isCut }
+}
 
 /** Puts the text in place. The caret stays before the same characters, as long as they are still there. */
 function rewrite(input: HTMLInputElement, text: string): void {
@@ -67,14 +81,30 @@ function rewrite(input: HTMLInputElement, text: string): void {
   input.setSelectionRange(caret, caret)
 }
 
+/** Says under a field that its largest value stands there in place of what was typed. */
+function tellCut(field: HTMLElement, { value }: HTMLInputElement): void {
+  const note = field.querySelector<HTMLElement>('.cut-note') ?? document.createElement('div')
+  note.className = 'cut-note'
+  note.setAttribute('role', 'status')
+  note.dataset.value = value
+  note.textContent = `超出最大值，已改为${value}`
+  field.querySelector('.van-field__value')?.append(note)
+}
+
+/** It holds until another value stands there. Places that are written out make none. */
+function forgetCut(field: HTMLElement): void {
+  const note = field.querySelector<HTMLElement>('.cut-note')
+  if (note && Number(note.dataset.value) !== Number(field.querySelector('input')?.value)) note.remove()
+}
+
 /**
  * Acts on the first input inside the element. It listens there and on the way down, so that the field's own
  * listeners find the rewritten text as if it had been typed.
  */
-function filterDirective<Options extends object>({
-  change,
-  leave,
-}: InputFilter<Options>): ObjectDirective<HTMLElement, Options | undefined> {
+function filterDirective<Options extends WholeNumberOptions>(
+  filter: InputFilter<Options>,
+): ObjectDirective<HTMLElement, Options | undefined> {
+  const { leave } = filter
   const current = new WeakMap<HTMLElement, Options>()
   const remember = (el: HTMLElement, { value }: { value?: Options }) => {
     current.set(el, value ?? ({} as Options))
@@ -96,7 +126,9 @@ function filterDirective<Options extends object>({
       listen('input', (input, options, event) => {
         // An input method is still at work on the text. Once it is done, the field hears of one more change.
         if ((event as InputEvent).isComposing) return
-        rewrite(input, change(input.value, options))
+        const { text, isCut } = filterText(filter, input.value, options)
+        rewrite(input, text)
+        if (isCut) tellCut(el, input)
       })
       if (leave) {
         // Who only looks changes nothing.
@@ -113,6 +145,7 @@ function filterDirective<Options extends object>({
       }
     },
     beforeUpdate: remember,
+    updated: forgetCut,
   }
 }
 
