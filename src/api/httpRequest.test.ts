@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { NoAnswer } from '@/device/http'
+import type { OpenPage } from '@/shell/stack'
 
 const shell = vi.hoisted(() => ({
   toasts: [] as string[],
@@ -16,7 +17,7 @@ vi.mock('@/device/http', async original => ({ ...(await original<object>()), sen
 
 const http = vi.mocked((await import('@/device/http')).send)
 const { storage } = await import('@/device/storage')
-const { httpRequest, ignoreRefusal, LostAnswer } = await import('./httpRequest')
+const { closeWithoutRight, httpRequest, ignoreRefusal, LostAnswer, MissingRight } = await import('./httpRequest')
 
 const call = (command = 'page_order', data?: unknown) => httpRequest(command, data, 'POST')
 const inBackground = (command: string) => httpRequest(command, {}, 'POST', true)
@@ -68,13 +69,19 @@ test.each([
   expect(shell.opened).toEqual(opened)
 })
 
-test('a missing right closes the page that asked', async () => {
+test('a missing right closes a page only for what that is about', async () => {
   vi.useFakeTimers()
   http.mockResolvedValue({ status: 200, body: answer(403) })
-  await expect(call()).rejects.toEqual(answer(403))
-  shell.topPage.value = { route: 'pages/Home/My' }
-  vi.advanceTimersByTime(1500)
-  expect(shell.opened).toEqual([['close', home]])
+  for (const ask of [call, inBackground]) {
+    const reason = await ask('page_order').catch(reason => reason)
+    expect(reason).toBeInstanceOf(MissingRight)
+    vi.advanceTimersByTime(1500)
+    expect(shell.opened).toEqual([])
+    closeWithoutRight(home as OpenPage, reason)
+    vi.advanceTimersByTime(1500)
+    expect(shell.opened).toEqual(ask === call ? [['close', home]] : [])
+    shell.opened = []
+  }
   vi.useRealTimers()
 })
 

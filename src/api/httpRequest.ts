@@ -3,7 +3,7 @@ import { type HttpAnswer, NoAnswer, send } from '@/device/http'
 import { isOffline } from '@/device/network'
 import { storage } from '@/device/storage'
 import { toast } from '@/shell/feedback'
-import { closeToUser, restartAt, topPage } from '@/shell/stack'
+import { closeToUser, type OpenPage, restartAt, topPage } from '@/shell/stack'
 import { debugLog } from '@/util/log'
 import type { Answer } from './answer'
 
@@ -54,6 +54,27 @@ export class LostAnswer {
   }
 }
 
+/** Why a call is rejected that the user has no right to. He has been told, unless the app asked by itself. */
+export class MissingRight {
+  readonly isTold: boolean
+
+  constructor(isTold: boolean) {
+    this.isTold = isTold
+  }
+}
+
+const NO_RIGHT = '您的公司未分配此权限给您,请联系您公司管理员'
+
+/**
+ * For the record or the list that a page is about: who has no right to that has nothing to do on the page. What else a
+ * page asks for closes nothing.
+ */
+export function closeWithoutRight(page: OpenPage, reason: unknown): void {
+  if (!(reason instanceof MissingRight) || !reason.isTold) return
+  toast(NO_RIGHT, { duration: 3000, mask: true })
+  setTimeout(() => closeToUser(page), 1500)
+}
+
 /** What a refusal says, whether it came as a text, as a whole answer or as none. */
 export function refusalText(reason: unknown): string {
   // A proxy may answer with a page of its own.
@@ -100,7 +121,6 @@ export async function httpRequest<T>(
     if (topPage.value && topPage.value.route !== 'pages/Login/index') void restartAt('/pages/Login/index')
     throw LOGIN_EXPIRED
   }
-  const asking = topPage.value
   const wasOffline = isOffline()
 
   const complain = (text: string) => {
@@ -139,10 +159,8 @@ export async function httpRequest<T>(
       }
       throw LOGIN_EXPIRED
     case 403:
-      if (inBackground) throw answer
-      toast('您的公司未分配此权限给您,请联系您公司管理员', { duration: 3000, mask: true })
-      if (asking) setTimeout(() => closeToUser(asking), 1500)
-      throw answer
+      if (!inBackground) toast(NO_RIGHT)
+      throw new MissingRight(!inBackground)
     case 405:
     case 409:
       void restartAt('/pages/Login/PayLoad', { params: answer })

@@ -1,15 +1,27 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
 import type { Answer } from '@/api/answer'
-import { ignoreRefusal } from '@/api/httpRequest'
-import { toast } from '@/shell/feedback'
-import { onPageShow } from '@/shell/page'
+import { closeWithoutRight, ignoreRefusal } from '@/api/httpRequest'
+import { onPageShow, openPageOf } from '@/shell/page'
 
 /**
  * What a card of a record shows. It is loaded when the card is made, and stays until newer data has come. An answer
- * that comes when the card is gone, or has asked anew, is dropped. `CardState` draws the states. With `renewed` it asks
- * anew whenever the user comes back to the page.
+ * that comes when the card is gone, or has asked anew, is dropped. `CardState` draws the states.
+ *
+ * The platform may answer without a record: there is nothing yet. A page that can begin with nothing says by `empty`
+ * with what; else another try is offered.
  */
-export function useCardData<T>(load: () => Promise<Answer<T | null>>, { renewed = false } = {}) {
+export function useCardData<T>(
+  load: () => Promise<Answer<T | null>>,
+  {
+    renewed = false,
+    empty,
+  }: {
+    /** asks anew whenever the user comes back to the page */
+    renewed?: boolean
+    empty?: () => T
+  } = {},
+) {
+  const page = openPageOf()
   const data = shallowRef<T>()
   const state = ref<'loading' | 'loaded' | 'failed'>('loading')
   let question = 0
@@ -20,11 +32,13 @@ export function useCardData<T>(load: () => Promise<Answer<T | null>>, { renewed 
     try {
       const answer = await load()
       if (mine !== question) return
-      if (answer.data) data.value = answer.data
-      else toast(answer.mess)
+      data.value = answer.data ?? empty?.()
       state.value = 'loaded'
     } catch (reason) {
-      if (mine === question) state.value = 'failed'
+      if (mine === question) {
+        state.value = 'failed'
+        closeWithoutRight(page, reason)
+      }
       ignoreRefusal(reason)
     }
   }

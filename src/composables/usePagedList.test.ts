@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import type { Answer } from '@/api/answer'
 import type { RowPage } from './usePagedList'
 
-vi.mock('@/shell/page', () => ({ usePage: () => ({ scrollToTop() {} }) }))
+vi.mock('@/shell/page', () => ({ usePage: () => ({ scrollToTop() {} }), openPageOf: () => ({}) }))
 const { usePagedList } = await import('./usePagedList')
 
 type Page = RowPage<{ id: number }>
@@ -122,6 +122,31 @@ test('who comes back finds all pages that were on screen, and no row twice', asy
   asked[3].answer({ list: rows(15, 3) })
   await settled()
   expect(list.rows.value).toEqual(rows(5, 13))
+})
+
+test('where a colleague has taken a row away, the pages are read again, and none is skipped', async () => {
+  const { list, asked } = slowList()
+  list.knowBy('id')
+  void list.first()
+  asked[0].answer({ list: rows(0, 10), total: 25 })
+  await settled()
+  void list.next()
+  asked[1].answer({ list: rows(11, 10), total: 24 })
+  await settled()
+  asked[2].answer({ list: rows(1, 10), total: 24 })
+  await settled()
+  asked[3].answer({ list: rows(11, 10), total: 24 })
+  await settled()
+  expect(list.rows.value).toEqual(rows(1, 20))
+})
+
+test('rows that share a number are told apart by more than that', async () => {
+  const { list, asked } = slowList()
+  list.knowBy(row => Math.floor(row.id / 2))
+  void list.first()
+  asked[0].answer({ list: rows(0, 4) })
+  await settled()
+  expect(list.rows.value.map(({ id }) => id)).toEqual([0, 2])
 })
 
 test.each<[string, Page | null, object, string]>([

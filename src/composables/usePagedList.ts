@@ -1,8 +1,8 @@
 import { computed, ref, shallowRef } from 'vue'
 import type { Answer } from '@/api/answer'
-import { ignoreRefusal } from '@/api/httpRequest'
+import { closeWithoutRight, ignoreRefusal } from '@/api/httpRequest'
 import { showBusy } from '@/shell/feedback'
-import { usePage } from '@/shell/page'
+import { openPageOf, usePage } from '@/shell/page'
 import { isEmpty } from '@/util/isEmpty'
 
 /** Pages of rows as the platform answers them: some commands call the rows `list`, others `data`. */
@@ -10,7 +10,14 @@ export interface RowPage<Row> {
   list?: Row[] | null
   data?: Row[] | null
   isLastPage?: boolean
+  /** how many rows there are on all pages */
+  total?: number
 }
+
+/** What tells two rows apart: a field, or where rows share that, made of several. */
+export type RowKey<Row> = keyof Row | ((row: Row) => unknown)
+
+export const keyOf = <Row>(row: Row, key: RowKey<Row>): unknown => (typeof key === 'function' ? key(row) : row[key])
 
 const PAGE_SIZE = 10
 
@@ -34,6 +41,7 @@ export function usePagedList<Row, Conditions>(
   { end = 'shortPage' }: { end?: 'shortPage' | 'isLastPage' } = {},
 ) {
   const page = usePage()
+  const openPage = openPageOf()
   const rows = shallowRef<Row[]>([])
   const state = ref<'new' | 'loading' | 'refreshing' | 'more' | 'end' | 'failed'>('new')
 
@@ -48,14 +56,15 @@ export function usePagedList<Row, Conditions>(
   let latest = { from: 1, to: 1 }
   /** what has to be loaded before the next first page */
   let prepare: (() => Promise<unknown>) | undefined
-  /** the field that tells two rows apart */
-  let key: keyof Row | undefined
+  let key: RowKey<Row> | undefined
+  /** how many rows the platform had when it was asked last */
+  let total = 0
 
   /** Where new records have come in since the last page, the next one begins with rows that are there already. */
   function withoutDoubles(all: Row[]): Row[] {
     const known = new Set<unknown>()
     return all.filter(row => {
-      const id = key && row[key]
+      const id = key && keyOf(row, key)
       return isEmpty(id) || (!known.has(id) && !!known.add(id))
     })
   }
@@ -79,6 +88,12 @@ export function usePagedList<Row, Conditions>(
       for (let pageNo = from; more && pageNo <= to; pageNo++) {
         const { data } = await load(asked, pageNo)
         if (mine !== question) return
+        // Somebody has taken a row away meanwhile: one that stood on this page has moved to the page before.
+        if (pageNo > 1 && data?.total && data.total < total) {
+          total = data.total
+          return await ask(1, to, wait)
+        }
+        total = data?.total ?? 0
         const next = data?.list ?? data?.data ?? []
         found.push(...next)
         more = end === 'shortPage' ? next.length >= PAGE_SIZE : next.length > 0 && !data?.isLastPage
@@ -89,6 +104,7 @@ export function usePagedList<Row, Conditions>(
     } catch (reason) {
       if (mine === question) {
         state.value = 'failed'
+        closeWithoutRight(openPage, reason)
         // Under a new filter the rows of the old one would pass for what it has found.
         if (JSON.stringify(asked) !== shown) rows.value = []
       }
@@ -134,9 +150,9 @@ export function usePagedList<Row, Conditions>(
       rows.value = []
     },
 
-    /** `PagedList` says by which field the rows are known, so that none stands there twice. */
-    knowBy(field: keyof Row): void {
-      key = field
+    /** `PagedList` says by what the rows are known, so that none stands there twice. */
+    knowBy(rowKey: RowKey<Row>): void {
+      key = rowKey
     },
   }
 }

@@ -6,15 +6,21 @@ const phone = vi.hoisted(() => ({
   said: [] as unknown[],
   poll: undefined as unknown,
   stored: undefined as unknown,
+  user: 1,
 }))
-const page = vi.hoisted(() => ({ isTop: true }))
+const page = vi.hoisted(() => ({}))
+const below = vi.hoisted(() => ({}) as { doubt?: string })
 vi.mock('@/shell/page', () => ({
-  usePage: () => page,
   openPageOf: () => page,
   onPageClose: (handler: () => void) => phone.close.push(handler),
   onPageShow: () => {},
 }))
-vi.mock('@/shell/stack', () => ({ goBack: vi.fn(), pageBelow: () => undefined, topPage: { value: page } }))
+vi.mock('@/shell/stack', () => ({
+  goBack: vi.fn(),
+  tellShown: vi.fn(),
+  pageBelow: () => below,
+  topPage: { value: page },
+}))
 vi.mock('@/shell/feedback', () => ({ toast: (text: unknown) => text && phone.said.push(text), ask: async () => true }))
 vi.mock('@/device/storage', () => ({
   storage: {
@@ -27,6 +33,7 @@ vi.mock('@/device/storage', () => ({
     },
   },
 }))
+vi.mock('@/store/session', () => ({ currentUser: () => ({ userId: phone.user }) }))
 vi.mock('@/device/network', () => ({ isOffline: () => phone.offline }))
 vi.mock('@/api/commandModule', () => ({ quietly: (api: object) => api }))
 vi.mock('@/api/accountApi', () => ({
@@ -46,7 +53,7 @@ const bankSays = (...statuses: number[]) => {
 
 beforeEach(() => {
   vi.useFakeTimers()
-  Object.assign(phone, { offline: false, close: [], said: [], stored: undefined })
+  Object.assign(phone, { offline: false, close: [], said: [], stored: undefined, user: 1 })
 })
 
 async function pay(
@@ -61,6 +68,7 @@ async function pay(
 test.each([
   [1.15, 115],
   ['730754.34', 73075434],
+  [164.385, 16439],
 ])('%s yuan are %s fen', async (yuan, fen) => {
   bankSays()
   const send = vi.fn(taken)
@@ -134,32 +142,44 @@ test.each([
   expect(poll).toHaveBeenCalledTimes(questions)
 })
 
-test('an order that outlives the app is followed by the same payment only, at once, until it is done or nobody waits', async () => {
+test('a payment is remembered, for its user and for what was paid, until its result is final', async () => {
   const open = (of: string) =>
     usePayment({
       business: '竞拍保证金缴纳',
       amount: () => 50,
       send: taken,
       order: ({ orderId }) => orderId,
-      memory: { key: 'securityDepositpaymentOrderId', of },
+      of,
     })
-  const poll = bankSays(1, 1, 2)
+  const poll = bankSays(1, 2)
   await open('JM1').submit.run()
-  await vi.advanceTimersByTimeAsync(0)
-  expect(poll).toHaveBeenCalledExactlyOnceWith({ orderId: 7, platType: 1 })
-  // The app is gone without closing the page.
-  vi.clearAllTimers()
-  const kept = phone.stored
+  for (const close of phone.close) close()
+  expect(below.doubt).toContain('指令已发出')
+  expect(poll).not.toHaveBeenCalled()
 
   expect(open('JM2').state.value).toBe('form')
+  phone.user = 2
+  expect(open('JM1').state.value).toBe('form')
+  phone.user = 1
   const same = open('JM1')
   expect(same.state.value).toBe('sent')
+  await vi.advanceTimersByTimeAsync(0)
+  expect(poll).toHaveBeenCalledExactlyOnceWith({ orderId: 7, platType: 1 })
   await vi.advanceTimersByTimeAsync(5000)
   expect([same.state.value, phone.stored]).toEqual(['done', undefined])
+})
 
-  phone.stored = kept
-  vi.setSystemTime(Date.now() + 86_400_000)
-  expect(open('JM1').state.value).toBe('form')
-  for (const close of phone.close) close()
-  expect(phone.stored).toBeUndefined()
+test('one that nobody has answered is remembered too, and paid again only by who is sure', async () => {
+  const send = vi.fn(taken).mockRejectedValueOnce(new LostAnswer('cost_performance_amount_bank', '系统异常！'))
+  const open = () =>
+    usePayment({ business: '履约金缴纳', amount: () => 50, send, order: ({ orderId }) => orderId, of: 'XS1' })
+  await open().submit.run()
+  const again = open()
+  expect([again.state.value, again.isUnsure.value]).toEqual(['sent', true])
+  await again.tryAgain()
+  expect(again.state.value).toBe('form')
+  bankSays(3)
+  await again.submit.run()
+  await vi.advanceTimersByTimeAsync(5000)
+  expect([again.state.value, open().state.value]).toEqual(['failed', 'form'])
 })

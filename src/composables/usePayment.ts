@@ -4,12 +4,14 @@ import { ignoreRefusal, LostAnswer, NO_NETWORK, refusalText } from '@/api/httpRe
 import type { BankOrder, PaymentResult } from '@/api/records/payment'
 import { isOffline } from '@/device/network'
 import { type StorageKey, storage } from '@/device/storage'
-import { toast } from '@/shell/feedback'
+import { ask, toast } from '@/shell/feedback'
 import { onPageClose, openPageOf } from '@/shell/page'
 import { goBack, pageBelow, topPage } from '@/shell/stack'
+import { currentUser } from '@/store/session'
 import { bigMultipy, type Numeric } from '@/util/bigNumberHelpers'
 import { PaymentResultPoller } from './PaymentResultPoller'
-import { useSubmit } from './useSubmit'
+import type { Reading } from './useReading'
+import { SENT_BEFORE, useSubmit } from './useSubmit'
 
 interface PaymentOptions<Reply> {
   /** what is paid, as it begins the words while the bank is at work: "履约金缴纳" */
@@ -31,20 +33,50 @@ interface PaymentOptions<Reply> {
   /** Goes back by itself 3 s after the bank has taken the order. Who can't go back waits for the result. */
   isBrief?: boolean
   /**
-   * Keeps the order while the bank is at work on it: where the app has stopped meanwhile, the page follows it again.
-   * `of` is what is paid, so that no other payment takes it for its own; the same may be due once more, but hardly
-   * within the hour. The first question about its result doesn't wait.
+   * What is paid, by its number: while nobody knows the result, the same payment opened again shows that it is out, and
+   * no form that would pay a second time. Left out where the user may want to pay the same twice.
    */
-  memory?: { key: StorageKey; of: string }
+  of?: string | number
+  /** where that is remembered, if not beside the others */
+  key?: StorageKey
+  /** what the amounts on the page were worked out from */
+  reading?: Reading
 }
 
-const HOUR = 3_600_000
+/** A payment that is out. Without an order its answer never came. */
+interface Remembered {
+  orderId?: BankOrder['orderId']
+  time: number
+}
+
+const WEEK = 7 * 24 * 3_600_000
+
+/** Payments whose result nobody knows yet. They outlive the app, and belong to the user who made them. */
+function useMemory(key: StorageKey, business: string, of: string | number | undefined) {
+  const mine = `${currentUser().userId} ${business} ${of}`
+
+  function write(entry?: Remembered): void {
+    if (of === undefined) return
+    const { [mine]: _, ...others } = storage.getRecord<Record<string, Remembered>>(key) ?? {}
+    const kept = Object.entries(others).filter(([, { time }]) => Date.now() - time < WEEK)
+    if (entry) kept.push([mine, entry])
+    if (kept.length) storage.setRecord(key, Object.fromEntries(kept))
+    else storage.remove(key)
+  }
+
+  return {
+    recall: () => (of === undefined ? undefined : storage.getRecord<Record<string, Remembered>>(key)?.[mine]),
+    remember: (orderId?: BankOrder['orderId']) => write({ orderId, time: Date.now() }),
+    forget: () => write(),
+  }
+}
 
 /**
  * A payment, once: asks, sends and follows what becomes of it. `PaymentPage` shows it around the page's form.
  *
  *     const payment = usePayment({
  *       business: '履约金缴纳',
+ *       of: orderCode,
  *       amount: () => bigDivide(info.amt, 100),
  *       send: transamt => accountApi.cost_performance_amount_bank({ transamt, … }),
  *       order: ({ orderId }) => orderId,
@@ -53,18 +85,19 @@ const HOUR = 3_600_000
  * When no answer comes, nobody knows whether money has moved: then it counts as sent, never as failed.
  */
 export function usePayment<Reply>(options: PaymentOptions<Reply>) {
-  const { business, verb = '缴纳', isSentAtOnce = false, isBrief = false, memory } = options
+  const { business, verb = '缴纳', isSentAtOnce = false, isBrief = false, reading } = options
   const page = openPageOf()
+  const memory = useMemory(options.key ?? 'paymentsUnderWay', business, options.of)
   const state = ref<'form' | 'sent' | 'failed' | 'done'>('form')
+  /** It is sent, but the bank has told no order by which its result could be asked for. */
+  const isUnsure = ref(false)
   const reason = ref('')
   const result = shallowRef<PaymentResult>({})
   /** it will leave by itself */
   const isLeaving = ref(false)
 
-  const forget = () => memory && storage.remove(memory.key)
-
   function settle(outcome: PaymentResult & { result?: string }, failed = false): void {
-    forget()
+    memory.forget()
     result.value = outcome
     reason.value = failed ? (outcome.result ?? '') : ''
     state.value = failed ? 'failed' : 'done'
@@ -73,47 +106,78 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
   const poller = new PaymentResultPoller(settle, isBrief)
   let leaving: ReturnType<typeof setTimeout> | undefined
   onPageClose(() => {
-    forget()
+    // The form below may be needed again, if the bank refuses. Until that is known it would pay twice.
+    const below = pageBelow(page)
+    if (state.value === 'sent' && below) below.doubt = `${business}指令已发出，银行正在处理。确定再次提交？`
     poller.stop()
     clearTimeout(leaving)
   })
 
-  function follow(orderId: BankOrder['orderId']): void {
+  function follow(orderId: BankOrder['orderId'], wait?: number): void {
     state.value = 'sent'
-    if (memory) storage.setRecord(memory.key, { of: memory.of, orderId, time: Date.now() })
-    poller.follow(orderId, memory && 0)
+    memory.remember(orderId)
+    poller.follow(orderId, wait)
     isLeaving.value = isBrief && !!pageBelow(page)
     if (isLeaving.value)
       leaving = setTimeout(() => (page === topPage.value ? goBack() : (isLeaving.value = false)), 3000)
   }
 
+  function doubt(): void {
+    state.value = 'sent'
+    isUnsure.value = true
+  }
+
+  /** Whole fen: the rest of a fee that was worked out can't be paid, and would be due for ever. */
+  const fen = () => bigMultipy(options.amount(), 100, 0)
+
   async function pay(): Promise<void> {
     if (isOffline()) return toast(NO_NETWORK)
     if (isSentAtOnce) state.value = 'sent'
+    memory.remember() // The app may end before the answer comes.
     try {
-      const { data } = await options.send(bigMultipy(options.amount(), 100))
+      const { data } = await options.send(fen())
       if (options.order && data) follow(options.order(data))
-      else if (options.order) state.value = 'sent'
+      else if (options.order) doubt()
       else settle(data ?? {})
     } catch (refusal) {
-      if (refusal instanceof LostAnswer) return void (state.value = 'sent')
+      if (refusal instanceof LostAnswer) return doubt()
+      memory.forget()
       ignoreRefusal(refusal)
       reason.value = refusalText(refusal)
       state.value = 'failed'
+      await reading?.reload()
     }
   }
 
-  const kept = memory && storage.getRecord<BankOrder & { of: string; time: number }>(memory.key)
-  if (memory && kept?.of === memory.of && Date.now() - kept.time < HOUR) follow(kept.orderId)
+  const kept = memory.recall()
+  if (kept?.orderId) follow(kept.orderId, 0)
+  else if (kept) doubt()
 
   const submit = useSubmit({
-    check: () => options.check?.() ?? (Number(options.amount()) > 0 ? undefined : '没有待付金额'),
+    check: () => options.check?.() ?? (fen() > 0 ? undefined : '没有待付金额'),
     question: '是否确认提交信息?',
+    reading,
     send: pay,
     lost: 'harmless', // It never comes to that: `pay` knows what a lost answer means.
   })
 
-  return { business, verb, state, reason, result, isLeaving, submit }
+  return {
+    business,
+    verb,
+    state,
+    isUnsure,
+    reason,
+    result,
+    isLeaving,
+    submit,
+    /** Back to the form, for who is sure that the money hasn't moved. */
+    async tryAgain(): Promise<void> {
+      if (!(await ask(SENT_BEFORE))) return
+      memory.forget()
+      isUnsure.value = false
+      state.value = 'form'
+    },
+  }
 }
 
 export type Payment = ReturnType<typeof usePayment>

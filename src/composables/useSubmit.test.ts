@@ -1,38 +1,58 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Answer } from '@/api/answer'
 
-const page = vi.hoisted(() => ({
-  isTop: true,
+const world = vi.hoisted(() => ({
+  log: [] as unknown[],
+  /** what the user answers to questions */
+  confirms: true as boolean | Promise<boolean>,
   close: () => {},
   show: () => {},
-  said: [] as unknown[],
-  confirms: true as boolean | Promise<boolean>,
+  page: { route: 'pages/market/CreateContract' } as { route: string; doubt?: string; onward?: () => unknown },
+  top: { value: undefined as unknown },
 }))
+const say = (text: unknown) => text && world.log.push(text)
 vi.mock('@/shell/page', () => ({
-  usePage: () => page,
+  openPageOf: () => world.page,
   onPageClose: (handler: () => void) => {
-    page.close = handler
+    world.close = handler
   },
   onPageShow: (handler: () => void) => {
-    page.show = handler
+    world.show = handler
+  },
+}))
+vi.mock('@/shell/stack', () => ({
+  get topPage() {
+    return world.top
+  },
+  restartAt: vi.fn(),
+  closeToUser: vi.fn(),
+  goBack: async () => void world.log.push('back'),
+  tellShown: (cause: string) => void world.log.push(`shown: ${cause}`),
+  showMade: async ({ page }: { page: string }) => void world.log.push(`made: ${page}`),
+  followLink: async ({ page }: { page: string }) => {
+    world.log.push(`open: ${page}`)
+    world.top.value = { route: page }
   },
 }))
 vi.mock('@/shell/feedback', () => ({
-  toast: (text: unknown) => text && page.said.push(text),
+  toast: say,
+  tell: say,
   ask: async (text: string) => {
-    page.said.push(text)
-    return page.confirms
+    say(text)
+    return world.confirms
   },
   showBusy: () => () => {},
 }))
+vi.mock('@/device/network', () => ({ isOffline: () => false }))
 const { LostAnswer } = await import('@/api/httpRequest')
-const { useSubmit } = await import('./useSubmit')
+const { SENT_BEFORE, useSubmit } = await import('./useSubmit')
 
 const done: Answer<null> = { code: 200, mess: '已提交', data: null }
 const lost = 'harmless'
 
 beforeEach(() => {
-  Object.assign(page, { isTop: true, said: [], confirms: true })
+  Object.assign(world, { log: [], confirms: true, page: { route: 'pages/market/CreateContract' } })
+  world.top.value = world.page
 })
 
 test('sends once until the way out has been taken', async () => {
@@ -41,7 +61,7 @@ test('sends once until the way out has been taken', async () => {
   const { run, busy } = useSubmit({ send, done: answer => answer.mess, after, wait: 60, lost })
   const first = run()
   await run()
-  await vi.waitFor(() => expect(page.said).toEqual(['已提交']), { interval: 1 })
+  await vi.waitFor(() => expect(world.log).toEqual(['已提交']), { interval: 1 })
   await run()
   expect(after).not.toHaveBeenCalled()
   await first
@@ -54,17 +74,17 @@ test('a user who has left by himself is not sent on', async () => {
   const after = vi.fn()
   const { run } = useSubmit({ send: async () => done, after, wait: 5, lost })
   const sending = run()
-  page.close()
+  world.close()
   await sending
   expect(after).not.toHaveBeenCalled()
 })
 
 test('a question that has outlived its page sends nothing', async () => {
   const send = vi.fn(async () => done)
-  page.confirms = new Promise(resolve => setTimeout(resolve, 5, true))
+  world.confirms = new Promise(resolve => setTimeout(resolve, 5, true))
   const sending = useSubmit({ question: '确认?', send, lost }).run()
-  await vi.waitFor(() => expect(page.said).toEqual(['确认?']), { interval: 1 })
-  page.close()
+  await vi.waitFor(() => expect(world.log).toEqual(['确认?']), { interval: 1 })
+  world.close()
   await sending
   expect(send).not.toHaveBeenCalled()
 })
@@ -73,13 +93,13 @@ test('a form that lies below another page stays locked, and leaves when the user
   const send = vi.fn(async () => done)
   const after = vi.fn()
   const { run } = useSubmit({ send, after, lost })
-  page.isTop = false
+  world.top.value = { route: 'pages/Home/MsgList' }
   const sending = run()
   await new Promise(resolve => setTimeout(resolve))
   await run()
   expect(after).not.toHaveBeenCalled()
-  page.isTop = true
-  page.show()
+  world.top.value = world.page
+  world.show()
   await sending
   expect(after).toHaveBeenCalledOnce()
   expect(send).toHaveBeenCalledOnce()
@@ -93,12 +113,12 @@ test('what is wrong, and a question refused, send nothing; a refusal lets the us
   let wrong: string | undefined = '请输入名称'
   const { run, busy } = useSubmit({ check: () => wrong, question: '确认?', send, lost: look })
   await run()
-  expect(page.said).toEqual(['请输入名称'])
+  expect(world.log).toEqual(['请输入名称'])
   wrong = undefined
-  page.confirms = false
+  world.confirms = false
   await run()
   expect(send).not.toHaveBeenCalled()
-  page.confirms = true
+  world.confirms = true
   await run()
   expect(send).toHaveBeenCalledOnce()
   expect(look).not.toHaveBeenCalled()
@@ -112,19 +132,19 @@ const LOST = '网络错误'
 test.each<[string, Parameters<typeof useSubmit>[0]['lost'], boolean, string, boolean]>([
   ['harmless: he may try again', 'harmless', true, LOST, false],
   ['the list is loaded anew', look, true, '未收到平台答复，请核对后再操作', true],
-  ['he is led to where he can look', { text: TEXT, look }, true, TEXT, true],
-  ['he looks later', { text: TEXT, look }, false, TEXT, false],
+  ['he is led to where he can look', { text: TEXT, look }, true, `未收到平台答复，${TEXT}`, true],
+  ['he looks later', { text: TEXT, look }, false, `未收到平台答复，${TEXT}`, false],
   ['of two commands the other one was lost', { text: TEXT, look, of: 'shopping_cart_submit' }, true, LOST, false],
 ])('no answer came: %s', async (_, lost, confirms, said, looks) => {
   look.mockClear()
-  page.confirms = confirms
+  world.confirms = confirms
   await useSubmit({
     send: async () => {
       throw new LostAnswer('check_reverse_invoice', LOST)
     },
     lost,
   }).run()
-  expect(page.said).toEqual([said])
+  expect([...new Set(world.log)]).toEqual([said])
   expect(look).toHaveBeenCalledTimes(Number(looks))
 })
 
@@ -133,14 +153,84 @@ test('what gets lost after the answer makes nobody doubt it', async () => {
     throw new LostAnswer('page_order', LOST)
   }
   await useSubmit({ send: async () => done, done: '已提交', after, lost: { text: TEXT, look } }).run()
-  expect(page.said).toEqual(['已提交', LOST])
+  expect(world.log).toEqual(['已提交', LOST])
 })
 
 test('what an answer opens, it opens only for a user who still waits', async () => {
   const open = vi.fn()
   const { run } = useSubmit({ send: async () => done, open, lost })
   await run()
-  page.isTop = false
+  world.top.value = { route: 'pages/Home/MsgList' }
   await run()
   expect(open).toHaveBeenCalledOnce()
+})
+
+const DUE = { page: 'pages/sellerCenter/shopManage/performancePayment', query: { info: {} } } as const
+const LIST = { page: 'pages/waybill/index' } as const
+
+test('what is due is paid first: its page opens at once, and success is told by that', async () => {
+  const { run, busy } = useSubmit({
+    send: async () => done,
+    done: '提交成功',
+    due: () => DUE,
+    made: LIST,
+    wait: 60_000,
+    lost,
+  })
+  const sending = run()
+  await vi.waitFor(() => expect(world.log).toEqual([`open: ${DUE.page}`]))
+  const payment = world.top.value as typeof world.page
+  await payment.onward!()
+  expect(world.log.slice(1)).toEqual(['back', `made: ${LIST.page}`])
+  world.show()
+  await sending
+  expect(busy.value).toBe(false)
+})
+
+test.each([
+  ['hears that it is done, and what he sees is loaded again', {}, 'pages/Home/My', ['shown: return']],
+  ['finds on the list what he has made', {}, LIST.page, [`made: ${LIST.page}`]],
+  [
+    'is asked whether to pay what is due',
+    { due: () => DUE },
+    'pages/Home/My',
+    ['shown: return', '提交成功，缴纳款项后生效。是否现在缴纳？', `open: ${DUE.page}`],
+  ],
+])('who leaves while it is being sent %s', async (_, options, below, log) => {
+  const after = vi.fn()
+  const send = async () => {
+    world.top.value = { route: below }
+    world.close()
+    return done
+  }
+  await useSubmit({ send, done: '提交成功', made: LIST, after, lost, ...options }).run()
+  expect(world.log.filter(entry => entry !== '提交成功')).toEqual(log)
+  expect(after).not.toHaveBeenCalled()
+})
+
+test('after a lost answer nothing goes out from the page again without a question, until one comes', async () => {
+  const send = vi.fn(async () => done).mockRejectedValueOnce(new LostAnswer('create_bill', LOST))
+  const lost = { text: TEXT, look }
+  await useSubmit({ send, lost }).run()
+  const another = useSubmit({ send, lost })
+  world.log = []
+  world.confirms = false
+  await another.run()
+  expect([world.log, send.mock.calls.length]).toEqual([[SENT_BEFORE], 1])
+  world.confirms = true
+  await another.run()
+  world.log = []
+  await another.run()
+  expect([world.log, send.mock.calls.length]).toEqual([[], 3])
+})
+
+test('nothing is sent where what was read has changed, and after a refusal it is read again', async () => {
+  const reading = { isTrue: vi.fn(async () => false), reload: vi.fn() }
+  const send = vi.fn(() => Promise.reject('报价已撤销'))
+  const { run } = useSubmit({ reading, question: '确认?', send, lost })
+  await run()
+  expect([send.mock.calls.length, reading.reload.mock.calls.length]).toEqual([0, 0])
+  reading.isTrue.mockResolvedValue(true)
+  await run()
+  expect([send.mock.calls.length, reading.reload.mock.calls.length]).toEqual([1, 1])
 })

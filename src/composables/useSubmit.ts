@@ -2,8 +2,12 @@ import { computed, shallowRef } from 'vue'
 import type { Answer } from '@/api/answer'
 import type { CommandName } from '@/api/commandName'
 import { ignoreRefusal, LostAnswer } from '@/api/httpRequest'
+import { isOffline } from '@/device/network'
 import { ask, showBusy, tell, toast } from '@/shell/feedback'
-import { onPageClose, onPageShow, usePage } from '@/shell/page'
+import { onPageClose, onPageShow, openPageOf } from '@/shell/page'
+import type { PageLink } from '@/shell/pageLinks'
+import { followLink, goBack, showMade, tellShown, topPage } from '@/shell/stack'
+import type { Reading } from './useReading'
 
 export interface SubmitOptions<T, Subject extends unknown[] = []> {
   /** The first thing that is wrong with what was entered, as text to show. */
@@ -14,32 +18,51 @@ export interface SubmitOptions<T, Subject extends unknown[] = []> {
   grave?: boolean | ((...subject: Subject) => boolean)
   /** Covers the page while sending; without it only the button shows that it works. */
   mask?: string
+  /** What the user has read and decides on or changes. It is read again as this goes out, and after a refusal. */
+  reading?: Reading
   send: (...subject: Subject) => Promise<Answer<T> | void>
   /** Shown on success: a text, or made of the answer. */
   done?: string | ((answer: Answer<T>, ...subject: Subject) => string)
+  /**
+   * The page of a payment without which it doesn't count yet. It opens at once, in place of the words of success, and
+   * what follows success waits until that is paid.
+   */
+  due?: (answer: Answer<T>, ...subject: Subject) => PageLink | undefined | false
+  /**
+   * The list on which stands what was made, with the tab that has it: it opens there, unfiltered, from the top.
+   * Where something was only changed, `after` goes back to the list, which keeps the user's place.
+   */
+  made?: PageLink | ((answer: Answer<T>, ...subject: Subject) => PageLink)
   /** What follows success: the way out, or a list that loads again. Without it the form may be sent again at once. */
   after?: (answer: Answer<T>, ...subject: Subject) => unknown
   /** How long the success stays on screen before that, in ms. */
   wait?: number | ((answer: Answer<T>, ...subject: Subject) => number)
-  /** Where the answer leads. Nothing was sent for good, so a user who has gone on by himself is left in peace. */
+  /** Where the answer leads. Nothing was sent for good: it is skipped once the user has left the page. */
   open?: (answer: Answer<T>, ...subject: Subject) => unknown
   /**
    * When no answer came, it may have been done all the same. Three ways to spare the user a second order:
    * - 'harmless': sending it again changes nothing more, so he may simply try again;
    * - a function that loads what he sees anew, `list.search`: he looks before he taps again;
-   * - a `LostNotice`: he is told, and led to where he can look, if there is such a place.
+   * - a `LostNotice`: he is told, and led to where he can look, if there is such a place. Before anything goes out from
+   *   this page again, he is asked.
    */
   lost: 'harmless' | (() => unknown) | LostNotice
 }
 
 export interface LostNotice {
+  /** what may have happened, and where to look: "联系人可能已经保存。请先到列表核对。" */
   text: string
   look?: () => unknown
   /** Where several commands are sent: the one that it is about. Repeating the others does no harm. */
   of?: CommandName
+  /** The next try is checked against what has been done: the user isn't asked before it. */
+  isChecked?: true
 }
 
-const LOOK_FIRST = '未收到平台答复，请核对后再操作'
+const NO_ANSWER = '未收到平台答复，'
+const LOOK_FIRST = `${NO_ANSWER}请核对后再操作`
+/** Asked before something goes out again whose answer never came. */
+export const SENT_BEFORE = '上次提交未收到平台答复，可能已经成功。确定再次提交？'
 
 /**
  * Sending a form once. From the tap until the page is left or the platform has refused, another tap does
@@ -50,15 +73,18 @@ const LOOK_FIRST = '未收到平台答复，请核对后再操作'
  *       question: '确认提交？',
  *       send: () => tradeApi.save_company_contact(data),
  *       done: '保存成功',
- *       after: () => returnTo('/pages/contactsManage/contactsList'),
- *       lost: { text: '未收到平台答复，联系人可能已经保存。请先到列表核对。', look: () => lookAt('/pages/contactsManage/contactsList') },
+ *       made: { page: 'pages/contactsManage/contactsList' },
+ *       lost: { text: '联系人可能已经保存。请先到列表核对。', look: () => lookAt('/pages/contactsManage/contactsList') },
  *     })
  *
  * What `run` is given goes to all of them. Of several buttons that share a lock, the pressed one is known by
  * `busyWith`: `remove` as a whole is an action of a list's `RecordCard`.
+ *
+ * Who leaves the page while it is being sent hears how it ended, finds the list as it is now, and is asked whether to
+ * pay what is due.
  */
 export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOptions<T, Subject>) {
-  const page = usePage()
+  const page = openPageOf()
   let locked = false
   /** what is being sent, once the question has been answered */
   const sending = shallowRef<Subject>()
@@ -69,10 +95,20 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
   })
   onPageShow(() => comeBack())
 
+  const isTop = () => topPage.value === page
+  const untilShown = () => new Promise<void>(resolve => (comeBack = resolve))
+
   const valueOf = <Value, Arguments extends unknown[]>(
     value: Value | ((...given: Arguments) => Value),
     ...given: Arguments
   ) => (typeof value === 'function' ? (value as (...given: Arguments) => Value)(...given) : value)
+
+  /** Whether the user wants it to go out, as far as he has to be asked. */
+  async function isWanted(...subject: Subject): Promise<boolean> {
+    if (page.doubt && options.lost !== 'harmless' && !(await ask(page.doubt))) return false
+    const question = await valueOf(options.question, ...subject)
+    return !question || closed || (await ask(question, { grave: valueOf(options.grave, ...subject) }))
+  }
 
   async function run(...subject: Subject): Promise<void> {
     if (locked) return
@@ -80,33 +116,80 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     if (wrong) return toast(wrong)
     locked = true
     let answered = false
+    const covered = options.mask ? () => showBusy(options.mask) : () => () => {}
     try {
-      const question = await valueOf(options.question, ...subject)
-      if (question && !closed && !(await ask(question, { grave: valueOf(options.grave, ...subject) }))) return
-      if (closed) return
+      if (!(await isWanted(...subject)) || closed) return
       sending.value = subject
-      const answer = (await options
-        .send(...subject)
-        .finally(options.mask ? showBusy(options.mask) : undefined)) as Answer<T>
+      const uncover = covered()
+      let answer: Answer<T>
+      try {
+        if (options.reading && !(await options.reading.isTrue())) return
+        if (closed) return
+        answer = (await options.send(...subject)) as Answer<T>
+      } finally {
+        uncover()
+      }
       answered = true
-      toast(valueOf(options.done, answer, ...subject))
-      if (page.isTop) await options.open?.(answer, ...subject)
-      if (!options.after) return
-      const wait = valueOf(options.wait, answer, ...subject)
-      if (wait) await new Promise(resolve => setTimeout(resolve, wait))
-      // The user may have gone on by himself in the meantime. What has been sent waits for his return, locked.
-      if (!closed && !page.isTop)
-        await new Promise<void>(resolve => {
-          comeBack = resolve
-        })
-      if (!closed) await options.after(answer, ...subject)
+      page.doubt = undefined
+      const bill = options.due?.(answer, ...subject)
+      if (!bill) toast(valueOf(options.done, answer, ...subject))
+      if (closed) return await tellWhoLeft(bill, answer, ...subject)
+      if (isTop()) await options.open?.(answer, ...subject)
+      if (bill) return await letPay(bill, answer, ...subject)
+      await follow(answer, ...subject)
     } catch (reason) {
       if (reason instanceof LostAnswer && !answered) await tellLost(reason)
-      else ignoreRefusal(reason)
+      else {
+        if (!answered && !isOffline()) page.doubt = undefined
+        ignoreRefusal(reason)
+        // What was refused may rest on something that has changed.
+        if (!answered && !closed) await options.reading?.reload()
+      }
     } finally {
       locked = false
       sending.value = undefined
     }
+  }
+
+  /** What follows success. Who has another page on top finds it done when he comes back: until then it stays locked. */
+  async function follow(answer: Answer<T>, ...subject: Subject): Promise<void> {
+    if (!options.after && !options.made) return
+    const wait = valueOf(options.wait, answer, ...subject)
+    if (wait) await new Promise(resolve => setTimeout(resolve, wait))
+    if (!closed && !isTop()) await untilShown()
+    if (!closed) await finish(answer, ...subject)
+  }
+
+  async function finish(answer: Answer<T>, ...subject: Subject): Promise<void> {
+    await options.after?.(answer, ...subject)
+    if (options.made) await showMade(valueOf(options.made, answer, ...subject) as PageLink)
+  }
+
+  /** The form stays below, as the way to try again, until it is paid. */
+  async function letPay(bill: PageLink, answer: Answer<T>, ...subject: Subject): Promise<void> {
+    if (!isTop()) await untilShown()
+    await followLink(bill)
+    const payment = topPage.value
+    if (!payment || payment === page) return
+    payment.onward = async () => {
+      await goBack()
+      await finish(answer, ...subject)
+    }
+    await untilShown()
+  }
+
+  async function tellWhoLeft(
+    bill: PageLink | undefined | false,
+    answer: Answer<T>,
+    ...subject: Subject
+  ): Promise<void> {
+    const list = options.made && (valueOf(options.made, answer, ...subject) as PageLink)
+    if (list && topPage.value?.route === list.page) await showMade(list)
+    else tellShown('return')
+    if (!bill) return
+    const name = valueOf(options.done, answer, ...subject) ?? '提交成功'
+    if (await ask(`${name}，缴纳款项后生效。是否现在缴纳？`, { confirmText: '去缴纳', cancelText: '稍后缴纳' }))
+      await followLink(bill)
   }
 
   async function tellLost(reason: LostAnswer): Promise<void> {
@@ -114,12 +197,16 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     if (lost === 'harmless' || (typeof lost === 'object' && lost.of && lost.of !== reason.command))
       return toast(reason.message)
     if (typeof lost === 'object') {
-      if (!lost.look) await tell(lost.text)
-      else if (await ask(lost.text, { confirmText: '去查看', cancelText: '稍后查看' })) await lost.look()
+      if (!lost.isChecked) page.doubt = SENT_BEFORE
+      const text = NO_ANSWER + lost.text
+      if (!lost.look) await tell(text)
+      else if (await ask(text, { confirmText: '去查看', cancelText: '稍后查看' })) await lost.look()
       return
     }
     toast(LOOK_FIRST)
-    if (!closed) await lost()
+    if (closed) return tellShown('return')
+    await lost()
+    toast(LOOK_FIRST) // A reload that fails as well has put its own words in the place of these.
   }
 
   return {

@@ -2,7 +2,14 @@ import { isNative } from './platform'
 
 /** What outlives the app. Records are kept as JSON text. */
 export type StorageKey =
-  'token' | 'userInfo' | 'phoneNumber' | 'flagId' | 'appFileInfo' | 'securityDepositpaymentOrderId' | 'privacyConsent'
+  | 'token'
+  | 'userInfo'
+  | 'phoneNumber'
+  | 'flagId'
+  | 'appFileInfo'
+  | 'securityDepositpaymentOrderId'
+  | 'paymentsUnderWay'
+  | 'privacyConsent'
 
 /**
  * The phone's store answers later, and a web view may empty its own: so on a phone all values are read once

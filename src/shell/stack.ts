@@ -24,6 +24,13 @@ export interface OpenPage {
   /** what it offers to the page above it */
   offers: Partial<Handback>
   scroller?: HTMLElement
+  /**
+   * Why what stands on the page may have been sent already: its last answer never came, or the bank is at work on it.
+   * It is what the user is asked before anything goes out again.
+   */
+  doubt?: string
+  /** what follows a payment that was due for the page below, once it is done */
+  onward?: () => unknown
   onShow: Set<(cause: ShowCause) => void>
   onClose: Set<() => void>
   onBack: Set<() => boolean | void>
@@ -238,6 +245,18 @@ export async function returnTo<Name extends PageRoute>(
   if (at >= 0) await goBack(stack.value.length - 1 - at)
   else if (isTab(route)) await switchTab(route)
   else await replace(route, query)
+}
+
+/**
+ * Shows the list on which something that was just made stands. It opens anew, in the place of the one that the user
+ * came from: on that tab, unfiltered, from the top.
+ */
+export async function showMade({ page: route, query }: PageLink): Promise<void> {
+  const list = await buildWanted(`/${route}`, query)
+  if (!list) return
+  const at = stack.value.map(page => page.route).lastIndexOf(route)
+  if (list.options.isTabBar) show([list], [...tabs.value.filter(tab => tab.route !== route), list])
+  else show([...stack.value.slice(0, at >= 0 ? at : -1), list])
 }
 
 /** Shows a list for the user to look something up: anew where he is there already, else on top of what he is doing. */

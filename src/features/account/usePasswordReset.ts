@@ -40,7 +40,7 @@ export function usePasswordReset(name: 'forgotten' | 'change', phone: string) {
     after: () => restartAt('/pages/Login/index'),
     lost: {
       of: 'user_forget_password',
-      text: '未收到平台答复，密码可能已经修改。请用新密码登录试试。',
+      text: '密码可能已经修改。请用新密码登录试试。',
       look() {
         rememberPhone()
         return loginOut(!isLoggedIn())

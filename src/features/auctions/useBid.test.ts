@@ -3,7 +3,9 @@ import { ref } from 'vue'
 import type { useLiveSession } from './useLiveSession'
 
 const said: string[] = []
-vi.mock('@/shell/page', () => ({ usePage: () => ({ isTop: true }), onPageClose: () => {}, onPageShow: () => {} }))
+const page = {}
+vi.mock('@/shell/page', () => ({ openPageOf: () => page, onPageClose: () => {}, onPageShow: () => {} }))
+vi.mock('@/shell/stack', () => ({ topPage: { value: page } }))
 vi.mock('@/shell/feedback', () => ({
   toast: (text: string) => said.push(text),
   tell: async (text: string) => said.push(text),

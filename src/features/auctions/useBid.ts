@@ -79,7 +79,7 @@ export function useBid({ lot, price, isAskingPrice, refresh }: ReturnType<typeof
     after(_, text) {
       if (entered.value === text) isHis = false
     },
-    lost: { text: '未收到平台答复，出价可能已经生效。请先核对当前价和出价记录，再决定是否出价。', of: BID },
+    lost: { text: '出价可能已经生效。请先核对当前价和出价记录，再决定是否出价。', of: BID, isChecked: true },
   })
 
   return {

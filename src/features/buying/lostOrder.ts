@@ -10,6 +10,6 @@ export const newestOrders = [
 
 /** For an order to which no answer came. */
 export const lostOrder: LostNotice = {
-  text: '未收到平台答复，订单可能已经提交。请先到订单列表核对，以免重复下单。',
+  text: '订单可能已经提交。请先到订单列表核对，以免重复下单。',
   look: () => lookAt(...newestOrders),
 }

@@ -3,6 +3,6 @@ import { returnTo } from '@/shell/stack'
 
 /** A company applies for a service from a message, which doesn't open any more once the application is there. */
 export const lostServiceApplication: LostNotice = {
-  text: '未收到平台答复，申请可能已经提交。请从消息重新进入核对，以免重复提交。',
+  text: '申请可能已经提交。请从消息重新进入核对，以免重复提交。',
   look: () => returnTo('/pages/Home/MsgList'),
 }

@@ -4,7 +4,7 @@ import { lookAt } from '@/shell/stack'
 
 /** When no answer came, the account's own page knows whether it was opened or changed. */
 export const lostAccount = (of: CommandName): LostNotice => ({
-  text: '未收到平台答复，账户信息可能已经提交。请先到账户信息核对，以免重复提交。',
+  text: '账户信息可能已经提交。请先到账户信息核对，以免重复提交。',
   look: () => lookAt('/pages/sellerCenter/shopManage/accountInfo'),
   of,
 })

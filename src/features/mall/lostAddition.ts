@@ -3,6 +3,6 @@ import { lookAt } from '@/shell/stack'
 
 /** For goods on their way into the cart to which no answer came. */
 export const lostAddition: LostNotice = {
-  text: '未收到平台答复，商品可能已经加入购物车。请先查看购物车，以免重复加入。',
+  text: '商品可能已经加入购物车。请先查看购物车，以免重复加入。',
   look: () => lookAt('/pages/market/Cart'),
 }

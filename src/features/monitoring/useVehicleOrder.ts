@@ -32,5 +32,5 @@ export const useVehicleOrder = ({ check, send, done, backUrl, look }: VehicleOrd
         ? openPage('/pages/onLineMonitor/subscriptionsPayment', { info: { amt: data.amt, resourceCodeList }, backUrl })
         : leaveFor(backUrl)
     },
-    lost: { text: '未收到平台答复，申请可能已经提交。请先核对，以免重复提交。', look },
+    lost: { text: '申请可能已经提交。请先核对，以免重复提交。', look },
   })

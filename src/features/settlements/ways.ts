@@ -42,7 +42,7 @@ export function settling(orderId: string, invoiceReverseFlag: string): Way {
     heading: '待结算物资明细',
     question: '是否确认订单结算？',
     done: '订单结算成功',
-    lost: '未收到平台答复，结算可能已经提交。请先到结算列表核对，以免重复结算。',
+    lost: '结算可能已经提交。请先到结算列表核对，以免重复结算。',
     merges: true,
     async load(isMerge) {
       const answer = await (isMerge ? orderFlowApi.query_wait_settle_merge : orderFlowApi.query_wait_settle)({
@@ -76,7 +76,7 @@ export const changing = (settlementApplyId: string): Way => ({
   heading: '结算物资明细',
   question: '是否确认修改本次勾选结算明细？',
   done: '订单结算修改成功',
-  lost: '未收到平台答复，修改可能已经提交。请先到结算列表核对，以免重复修改。',
+  lost: '修改可能已经提交。请先到结算列表核对，以免重复修改。',
   alwaysPrices: true,
   amountFilter: { int: 11, decimals: 2, max: 99999999999.99 },
   async load() {

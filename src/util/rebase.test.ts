@@ -1,0 +1,68 @@
+import { expect, test } from 'vitest'
+import { rebase } from './rebase'
+import { sameFacts } from './sameFacts'
+
+test.each([
+  [{ a: 1, b: null }, { a: '1' }, true],
+  [{ rows: [] }, {}, true],
+  [{ url: 'https://a/1?sign=x' }, { url: 'https://a/1?sign=y' }, true],
+  [{ files: [{ id: 1, path: '//a/1' }] }, { files: [{ id: 2, path: '//a/1' }] }, false],
+  [{ weight: 17.5 }, { weight: 15 }, false],
+  [{ amount: 0 }, {}, false],
+  [{ rows: [{ id: 1 }, { id: 2 }] }, { rows: [{ id: 2 }, { id: 1 }] }, false],
+])('%j and %j', (one, other, same) => {
+  expect(sameFacts(one, other)).toBe(same)
+})
+
+const base = {
+  name: '一号仓',
+  phone: '1',
+  rows: [
+    { id: 1, price: 10 },
+    { id: 2, price: 20 },
+    { id: 3, price: 30 },
+  ],
+}
+
+test.each([
+  ['the other side alone', {}, { name: '二号仓' }, { name: '二号仓' }],
+  ['the user alone', { phone: '2' }, {}, { phone: '2' }],
+  ['both, different fields', { phone: '2' }, { name: '二号仓' }, { phone: '2', name: '二号仓' }],
+  ['both, the same field', { phone: '2' }, { phone: '3' }, { phone: '2' }],
+  [
+    'both, rows',
+    { rows: [{ id: 1, price: 11 }, { id: 3, price: 30 }, { price: 50 }] },
+    {
+      rows: [
+        { id: 1, price: 10 },
+        { id: 2, price: 20 },
+        { id: 4, price: 40 },
+      ],
+    },
+    { rows: [{ id: 1, price: 11 }, { id: 4, price: 40 }, { price: 50 }] },
+  ],
+  [
+    'a row that one deletes and the other changes',
+    {
+      rows: [
+        { id: 2, price: 20 },
+        { id: 3, price: 33 },
+      ],
+    },
+    {
+      rows: [
+        { id: 1, price: 11 },
+        { id: 2, price: 20 },
+      ],
+    },
+    {
+      rows: [
+        { id: 1, price: 11 },
+        { id: 2, price: 20 },
+        { id: 3, price: 33 },
+      ],
+    },
+  ],
+])('a form that was changed by %s', (_, mine, theirs, result) => {
+  expect(rebase<object>(base, { ...base, ...mine }, { ...base, ...theirs })).toEqual({ ...base, ...result })
+})
