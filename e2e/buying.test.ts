@@ -1,6 +1,20 @@
 import { expect } from 'vitest'
 import { confirmOrder } from './buyer.ts'
-import { askSandbox, back, gone, journey, login, lookAway, open, page, scrollToEnd, see, tap, type } from './support.ts'
+import {
+  askSandbox,
+  back,
+  gone,
+  journey,
+  login,
+  lookAway,
+  open,
+  page,
+  scrollToEnd,
+  see,
+  sendAgain,
+  tap,
+  type,
+} from './support.ts'
 
 const PRICING = 'compute_price_before_submit'
 
@@ -112,7 +126,7 @@ journey('a buyer fills the cart, orders what travels together, and a lost answer
   await countOrders(2)
 
   await back()
-  await tap('确认开单')
+  await sendAgain('确认开单')
   await tap('确定')
   await see('请勿重复提交')
   await back()
@@ -141,7 +155,7 @@ journey('a buyer orders at once, more than there is', async () => {
   await tap('去下单')
   await see('请先查看购物车')
   await tap('稍后查看')
-  await tap('去下单')
+  await sendAgain('去下单')
   await see('最多可购7件', '合计：7件 19.404吨')
   await confirmOrder()
   await see('订单提交成功')

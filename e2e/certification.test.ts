@@ -10,6 +10,7 @@ import {
   pick,
   recognise,
   see,
+  sendAgain,
   sentWith,
   storeOtherwise,
   tap,
@@ -127,7 +128,7 @@ journey(
     await tap('去查看')
     await see('认证审核查询', '企业认证', '待审核')
     await tap('返回')
-    await tap('提交')
+    await sendAgain('提交')
     await tap('确定')
     await see('企业认证处于审核中，请先撤销认证再执行此操作!', '青禾钢结构有限公司')
     expect(sent).toHaveLength(1)

@@ -13,6 +13,7 @@ import {
   page,
   passSlider,
   see,
+  sendAgain,
   sentWith,
   tap,
   type,
@@ -100,7 +101,7 @@ journey('a company ends its membership with a code', async () => {
   await see('未收到平台答复，账户可能已经注销。')
   await tap('稍后查看')
   await see('注销会员', SMS_CODE)
-  await tap('立即注销')
+  await sendAgain('立即注销')
   await see('注销成功，请重新登录！', '欢迎来到翠岚汇！')
   const userId = expect.any(Number)
   expect(cancellations).toEqual(

@@ -11,6 +11,7 @@ import {
   open,
   page,
   see,
+  sendAgain,
   tap,
   type,
 } from './support.ts'
@@ -110,7 +111,7 @@ journey("a buyer who invoices in the seller's place enters nothing twice when th
   await back()
   await see('00095512', '发票金额：6,336.00')
   await tap('删除发票1')
-  await tap('收票完成')
+  await sendAgain('收票完成')
   await tap('确定')
   await see('收票成功')
   await open('pages/buyerCenter/invoiceManage/index')

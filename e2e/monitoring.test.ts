@@ -15,6 +15,7 @@ import {
   pick,
   scrollToEnd,
   see,
+  sendAgain,
   sentWith,
   tap,
 } from './support.ts'
@@ -156,7 +157,8 @@ journey(
     await see('鄂AD63172')
     await gone('鄂A6203挂')
     await back()
-    await order()
+    await sendAgain('提交')
+    await tap('确定')
     await see('提交订阅成功', '我的订阅', '鄂A6203挂')
 
     await open('pages/onLineMonitor/myOrder')

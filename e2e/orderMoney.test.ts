@@ -11,6 +11,7 @@ import {
   page,
   pick,
   see,
+  sendAgain,
   tap,
   type,
   upload,
@@ -77,7 +78,7 @@ journey('both sides of a settled order enter the money that moved outside the pl
   await lookAway()
   await type('金额：', '999999')
   await see('430754.34')
-  await tap('发起付款')
+  await sendAgain('发起付款')
   await tap('确定')
   await see('付款成功')
   await see('我的订单')

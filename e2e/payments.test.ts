@@ -12,6 +12,7 @@ import {
   page,
   pick,
   see,
+  sendAgain,
   tap,
   type,
 } from './support.ts'
@@ -162,7 +163,7 @@ journey(
     await askSandbox('hurry')
     await page.waitForTimeout(300)
     await see('交易金额合计：142,461.04元')
-    await tap('确认支付')
+    await sendAgain('确认支付')
     await tap('确定')
     await see('操作成功')
     // The card below has been loaded anew.

@@ -9,6 +9,7 @@ import {
   open,
   page,
   see,
+  sendAgain,
   sentWith,
   tap,
   type,
@@ -154,7 +155,7 @@ journey('a failed session is started again, and its unpaid deposit leads back to
   await tap('确定')
   await see('未收到平台答复', '仍在“已流标”的可以再次发起')
   await tap('稍后查看')
-  await tap('确认')
+  await sendAgain('确认')
   await tap('确定')
   await see('竞拍保证金缴纳', '2,000.00')
   await back()

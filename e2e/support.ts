@@ -392,6 +392,13 @@ export function attach(...names: string[]): void {
   album = names
 }
 
+/** Sends again what has never been answered: he is asked whether he is sure of it. */
+export async function sendAgain(button: string): Promise<void> {
+  await tap(button)
+  await see('上次提交未收到平台答复，可能已经成功。确定再次提交？')
+  await tap('确定')
+}
+
 /** Puts files from the album on a form and waits until they are stored: before that nothing can be sent. */
 export const upload = (...names: string[]): Promise<void> => uploadTo('', ...names)
 

@@ -1,6 +1,7 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
 import type { Answer } from '@/api/answer'
 import { closeWithoutRight, ignoreRefusal } from '@/api/httpRequest'
+import { toast } from '@/shell/feedback'
 import { onPageShow, openPageOf } from '@/shell/page'
 
 /**
@@ -33,6 +34,8 @@ export function useCardData<T>(
       const answer = await load()
       if (mine !== question) return
       data.value = answer.data ?? empty?.()
+      // It may say why there is none. That the question has succeeded is no news.
+      if (!answer.data && !/成功|success/i.test(answer.mess)) toast(answer.mess)
       state.value = 'loaded'
     } catch (reason) {
       if (mine === question) {

@@ -99,6 +99,7 @@ export function usePagedList<Row, Conditions>(
         more = end === 'shortPage' ? next.length >= PAGE_SIZE : next.length > 0 && !data?.isLastPage
       }
       rows.value = withoutDoubles(found)
+      openPage.doubt = undefined // What may have been sent from here stands there now, or doesn't.
       shown = JSON.stringify(asked)
       state.value = more ? 'more' : 'end'
     } catch (reason) {

@@ -56,7 +56,7 @@ export interface LostNotice {
   /** Where several commands are sent: the one that it is about. Repeating the others does no harm. */
   of?: CommandName
   /** The next try is checked against what has been done: the user isn't asked before it. */
-  isChecked?: true
+  isChecked?: boolean
 }
 
 const NO_ANSWER = '未收到平台答复，'
