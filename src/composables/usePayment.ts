@@ -57,8 +57,9 @@ function useMemory(key: StorageKey, business: string, of: string | number | unde
 
   function write(entry?: Remembered): void {
     if (of === undefined) return
-    const { [mine]: _, ...others } = storage.getRecord<Record<string, Remembered>>(key) ?? {}
-    const kept = Object.entries(others).filter(([, { time }]) => Date.now() - time < WEEK)
+    const kept = Object.entries(storage.getRecord<Record<string, Remembered>>(key) ?? {}).filter(
+      ([name, { time }]) => name !== mine && Date.now() - time < WEEK,
+    )
     if (entry) kept.push([mine, entry])
     if (kept.length) storage.setRecord(key, Object.fromEntries(kept))
     else storage.remove(key)

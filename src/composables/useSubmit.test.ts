@@ -81,10 +81,12 @@ test('a user who has left by himself is not sent on', async () => {
 
 test('a question that has outlived its page sends nothing', async () => {
   const send = vi.fn(async () => done)
-  world.confirms = new Promise(resolve => setTimeout(resolve, 5, true))
+  let confirm = (_yes: boolean) => {}
+  world.confirms = new Promise(resolve => (confirm = resolve))
   const sending = useSubmit({ question: '确认?', send, lost }).run()
   await vi.waitFor(() => expect(world.log).toEqual(['确认?']), { interval: 1 })
   world.close()
+  confirm(true)
   await sending
   expect(send).not.toHaveBeenCalled()
 })
