@@ -4,11 +4,9 @@ import type { Person } from './world/people.ts'
  * The sandbox's side of a command module. This is how it learns a new trade area:
  *
  * 1. `world/<area>.ts` keeps the records, and those that it begins with. What two companies share is a `Deal`:
- * `world/deals.ts`
- *    finds it, writes its log and tells the other side.
+ *    `world/deals.ts` finds it, writes its log and tells the other side.
  * 2. `commands/<area>.ts` answers, in a few lines each. `world/basics.ts` has pages, filters, records by id, sums and
- * dates,
- *    and `filesOf` the files of a form.
+ *    dates, and `filesOf` the files of a form.
  *
  *        export const pickUps: Handlers<PickUpCommands> = {
  *          page_pick_up: (query, user) => pageOf(dealsOf(allPickUps, user), query),

@@ -45,7 +45,7 @@ export function addOrder({
   const goods = orderItemAOList.map(item => ({ ...item, id: newId() }))
   const order: Order = {
     orderId: newId(),
-    orderCode: `XS${day}${String(++count).padStart(6, '0')}`,
+    orderCode: about.orderCode ?? `XS${day}${String(++count).padStart(6, '0')}`,
     orderType: 0,
     deliveryType: 0,
     transportMode: 0,
