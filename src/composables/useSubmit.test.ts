@@ -189,6 +189,11 @@ test('what is due is paid first: its page opens at once, and success is told by 
   expect(busy.value).toBe(false)
 })
 
+test('what stands on its list already waits there for its payment, and the form makes no other', async () => {
+  await useSubmit({ send: async () => done, due: () => DUE, made: LIST, isStored: true, lost }).run()
+  expect(world.log).toEqual([`made: ${LIST.page}`, `open: ${DUE.page}`])
+})
+
 test.each([
   ['hears that it is done, and what he sees is loaded again', {}, 'pages/Home/My', ['shown: return']],
   ['finds on the list what he has made', {}, LIST.page, [`made: ${LIST.page}`]],

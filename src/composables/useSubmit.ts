@@ -29,6 +29,11 @@ export interface SubmitOptions<T, Subject extends unknown[] = []> {
    */
   due?: (answer: Answer<T>, ...subject: Subject) => PageLink | undefined | false
   /**
+   * What waits for that payment stands on its list already, and can be paid for from there. So the list lies below the
+   * payment, not the form, which would make another one.
+   */
+  isStored?: boolean
+  /**
    * The list on which stands what was made, with the tab that has it: it opens there, unfiltered, from the top.
    * Where something was only changed, `after` goes back to the list, which keeps the user's place.
    */
@@ -168,6 +173,10 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
   /** The form stays below, as the way to try again, until it is paid. */
   async function letPay(bill: PageLink, answer: Answer<T>, ...subject: Subject): Promise<void> {
     if (!isTop()) await untilShown()
+    if (options.isStored) {
+      await finish(answer, ...subject)
+      return followLink(bill)
+    }
     await followLink(bill)
     const payment = topPage.value
     if (!payment || payment === page) return
