@@ -84,6 +84,11 @@ export function useAttachments(
         .join(',')
     },
 
+    /** What counts where two forms are compared: `rebase`. */
+    toJSON(): string {
+      return this.ids
+    },
+
     /**
      * What keeps the form from being sent, as text to show; `missing` is the text for a field that may not be empty.
      */

@@ -15,16 +15,20 @@ export function useCardData<T>(
   load: () => Promise<Answer<T | null>>,
   {
     renewed = false,
+    given,
     empty,
   }: {
     /** asks anew whenever the user comes back to the page */
     renewed?: boolean
+    /** what the page was opened with: it is loaded only when somebody asks for it anew */
+    given?: NoInfer<T>
     empty?: () => T
   } = {},
 ) {
   const page = openPageOf()
   const data = shallowRef<T>()
-  const state = ref<'loading' | 'loaded' | 'failed'>('loading')
+  data.value = given
+  const state = ref<'loading' | 'loaded' | 'failed'>(given ? 'loaded' : 'loading')
   let question = 0
 
   async function reload(): Promise<void> {
@@ -49,7 +53,7 @@ export function useCardData<T>(
   onScopeDispose(() => {
     question++
   })
-  void reload()
+  if (!given) void reload()
   if (renewed) onPageShow(cause => void (cause !== 'open' && reload()))
 
   return { data, state, reload }

@@ -1,4 +1,5 @@
 import { tell } from '@/shell/feedback'
+import { rebase } from '@/util/rebase'
 import { sameFacts } from '@/util/sameFacts'
 import type { CardData } from './useCardData'
 
@@ -20,6 +21,8 @@ export interface Reading {
   reload: () => Promise<unknown>
 }
 
+const tellChange = (subject: string) => void tell(`${subject}信息已更新，请重新核对`)
+
 /**
  * A decision is about what one has read, an amount is paid that one has seen, and a form changes what it was filled
  * with. So the record is read again as the user's word goes out: `useSubmit` and `usePayment` take it as `reading`.
@@ -37,9 +40,45 @@ export function useReading({ card, matters, subject, changed }: ReadingOptions):
       if (card.state.value !== 'loaded') return false
       if (sameFacts([matters()], read)) return true
       await changed?.()
-      void tell(`${subject}信息已更新，请重新核对`)
+      tellChange(subject)
       return false
     },
     reload: card.reload,
+  }
+}
+
+/**
+ * The reading of a form that changes a stored record. `fill` gives what the form would be filled with now. Where a
+ * colleague has changed the record, the form takes that over, except for what the user has edited himself, and he
+ * looks at it before he sends it again.
+ *
+ *     const card = useCardData(() => tradeApi.query_dlvy_driver_info_single({ id }))
+ *     const reading = useFormReading(data, { card, fill: () => driverRow(card.data.value), subject: '司机' })
+ */
+export function useFormReading<Form extends object>(
+  data: Form,
+  { card, fill, subject }: Pick<ReadingOptions, 'card' | 'subject'> & { fill: () => Form },
+): Reading {
+  let base = fill()
+
+  /** Whether there was anything new to take over. */
+  async function renew(): Promise<boolean> {
+    await card.reload()
+    if (card.state.value !== 'loaded') return false
+    const [before, now] = [base, fill()]
+    base = now
+    // What he has sent before, without an answer, may be what is stored now.
+    if (sameFacts(now, before) || sameFacts(now, data)) return false
+    Object.assign(data, rebase(before, { ...data }, now))
+    return true
+  }
+
+  return {
+    async isTrue() {
+      const isNew = await renew()
+      if (isNew) tellChange(subject)
+      return !isNew && card.state.value === 'loaded'
+    },
+    reload: renew,
   }
 }

@@ -14,6 +14,17 @@ test.each([
   expect(sameFacts(one, other)).toBe(same)
 })
 
+/** Files of a form count by their ids, and stay the things that they are. */
+const files = (ids: string, key: number) => ({ items: [{ key }], toJSON: () => ids })
+
+const [nowStored, edited] = [files('2', 3), files('7', 4)]
+test.each([
+  ['the other side', files('1', 1), nowStored, nowStored],
+  ['the user', edited, files('1', 2), edited],
+])('files that were changed by %s', (_, mine, theirs, result) => {
+  expect(rebase({ files: files('1', 0) }, { files: mine }, { files: theirs }).files).toBe(result)
+})
+
 const base = {
   name: '一号仓',
   phone: '1',

@@ -1,9 +1,9 @@
-import { sameFacts } from './sameFacts'
+import { isWhole, sameFacts } from './sameFacts'
 
 type Fields = Record<string, unknown>
 
 const isRecord = (value: unknown): value is Fields =>
-  !!value && typeof value === 'object' && Object.getPrototypeOf(value) === Object.prototype
+  !!value && typeof value === 'object' && Object.getPrototypeOf(value) === Object.prototype && !isWhole(value)
 
 const isRows = (value: unknown): value is Fields[] => Array.isArray(value) && value.every(isRecord)
 
