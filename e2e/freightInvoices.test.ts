@@ -86,7 +86,7 @@ journey('a provider invoices from pictures, corrects and completes, and both sid
   await tap('去查看')
   await see('物流发票列表', '收票单位：青禾钢结构有限公司', '026322000018', '发票数量：32.0500', '发票金额：3,899.90元')
   await back()
-  await see('发票1')
+  await see('已录入发票', '请上传发票图片')
   await back()
 
   await tap('修改发票')

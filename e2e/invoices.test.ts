@@ -1,5 +1,6 @@
 import { expect } from 'vitest'
 import {
+  anotherPhone,
   askSandbox,
   attach,
   back,
@@ -34,7 +35,9 @@ journey('a seller invoices from pictures, the buyer refuses, gets one corrected 
   await see('订单加载失败')
   expect(await isDisabled('开票完成')).toBe(true)
   await tap('重新加载')
-  await see('订单开票', '买家名称：青禾钢结构有限公司', '税率：13%', '钢筋头', '结算重量：12.480吨')
+  await see('订单开票', '买家名称：青禾钢结构有限公司', '钢筋头', '12.480吨', '32,572.80元')
+  await tap('点此展开数据')
+  await see('税率：13%')
   await tap('确认开票')
   await see('至少含有一条开票数据！')
 
@@ -63,7 +66,7 @@ journey('a seller invoices from pictures, the buyer refuses, gets one corrected 
 
   await login('13800000001')
   await follow(`${ORDER}的发票待您核对`)
-  await see('卖家名称：北岭钢铁贸易有限公司', '税率：13%', '026322000018', '发票数量：12.48', '发票金额：32,572.80')
+  await see('卖家名称：北岭钢铁贸易有限公司', '026322000018', '发票数量：12.48', '发票金额：32,572.80')
   await tap('预览发票2')
   await page.getByLabel('图片预览').waitFor()
   await back()
@@ -77,8 +80,12 @@ journey('a seller invoices from pictures, the buyer refuses, gets one corrected 
 
   await login('13800000003')
   await follow('第二张金额有误')
-  await see('修改发票', '发货地：', '026322000018', '16286.40')
+  await see('修改发票', '026322000018', '16286.40')
   await type('发票金额：', '16286.5', { near: '发票2' })
+  await tap('提交')
+  await see('发票合计32,572.90元，超过结算金额32,572.80元。是否确认修改发票？')
+  await tap('取消')
+  await type('发票金额：', '16286.3', { near: '发票2' })
   await tap('提交')
   await see('是否确认修改发票？')
   await tap('确定')
@@ -86,8 +93,9 @@ journey('a seller invoices from pictures, the buyer refuses, gets one corrected 
 
   await login('13800000001')
   await follow(`${ORDER}的发票待您核对`)
-  await see('发票金额：32,572.90')
+  await see('发票金额：32,572.70')
   await tap('确认')
+  await see('发票合计32,572.70元，少于结算金额32,572.80元。完成后不能再添加发票，是否确认验票?')
   await tap('确定')
   await see('验票成功')
   await see('订单详情')
@@ -98,7 +106,7 @@ journey('a seller invoices from pictures, the buyer refuses, gets one corrected 
 journey("a buyer who invoices in the seller's place enters nothing twice when the answer is lost", async () => {
   await login('13800000002')
   await follow('已结算，待收票')
-  await see('订单收票', '卖家名称：刘满仓', '税率：1%')
+  await see('订单收票', '卖家名称：刘满仓')
   attach('发票.png')
   await tap('上传发票')
   await fill('发票1', '00095512', '3.2', '6336')
@@ -108,8 +116,14 @@ journey("a buyer who invoices in the seller's place enters nothing twice when th
   await see('未收到平台答复，发票可能已经提交')
   await tap('去查看')
   await see('我的发票', '00095512')
+  // What has arrived stands there now, and no longer in the form.
   await back()
-  await see('00095512', '发票金额：6,336.00')
+  await see('已录入发票', '00095512', '6,336.00元', '请上传发票图片')
+  attach('另一张.png')
+  await tap('上传发票')
+  await fill('发票1', '00095512', '3.2', '6336')
+  await tap('收票完成')
+  await see('该发票已录入，请勿重复提交')
   await tap('删除发票1')
   await sendAgain('收票完成')
   await tap('确定')
@@ -117,4 +131,43 @@ journey("a buyer who invoices in the seller's place enters nothing twice when th
   await open('pages/buyerCenter/invoiceManage/index')
   await see('00095512')
   expect(await page.getByText('00095512').count()).toBe(1)
+})
+
+journey("two phones can't undo each other's work on invoices", async () => {
+  await login('13800000003')
+  await follow(`${ORDER}已结算，待开票`)
+  await tap('上传发票')
+  await fill('发票1', '26322000000018', '6', '15660')
+  await tap('确认开票')
+  await see('是否确认开票？')
+  await tap('确定')
+  await see('订单详情')
+  const [, id] = /[?&]id=(\d+)/.exec(page.url())!
+  await open(`pages/market/OrderInvoiceModify?id=${id}&orderUserType=1`)
+  await type('发票金额：', '15660.5')
+
+  const colleague = await anotherPhone()
+  await colleague(async () => {
+    await login('13800000004')
+    await follow(`${ORDER}已结算，待开票`)
+    await see('已录入发票', '26322000000018')
+    await tap('上传发票')
+    await fill('发票1', '26322000000019', '6.48', '16912.8')
+    await tap('确认开票')
+    await tap('确定')
+    await see('订单详情')
+  })
+
+  await tap('提交')
+  await tap('确定')
+  await see('开票信息已更新，请重新核对')
+  await tap('确定')
+  await see('26322000000018', '15660.50', '26322000000019', '16912.80')
+  await type('发票金额：', '15660', { near: '发票1' })
+  await tap('提交')
+  await see('是否确认修改发票？')
+  await tap('确定')
+  await see('修改发票成功')
+  await open('pages/sellerCenter/invoiceManage/index')
+  await see('26322000000018', '26322000000019')
 })

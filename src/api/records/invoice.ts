@@ -49,6 +49,8 @@ export interface CheckedGoods {
 
 /** An invoice that was entered. The platform may give it more fields, which go back with a change. */
 export interface EnteredInvoice {
+  invoiceId?: number | string
+  id?: number | string
   invoiceNo: string
   invoiceCode?: string | null
   invoiceNum: number | string

@@ -3,7 +3,7 @@ import type { FreightSettlement } from '@/api/records/freight'
 import { enteredInvoice, epochOf, type InvoiceRow, invoiceToSend } from '@/features/invoices/rows'
 import type { Way } from '@/features/invoices/ways'
 import { lookAt, replacePage } from '@/shell/stack'
-import { totalOf } from '@/util/bigNumberHelpers'
+import { bigAdd, totalOf } from '@/util/bigNumberHelpers'
 
 /** The invoices as the quote's. Those that were issued before go back with every field. */
 export const invoicesOf = (
@@ -26,7 +26,16 @@ const ofQuote = (quoteId: string, quoteCode: string) => ({
   async load() {
     const answer = await portalApi.query_dlvy_settle_detail({ quoteId })
     const { data: subject } = answer
-    return { ...answer, data: subject && { subject, invoices: (subject.dlvyInvoiceInfos ?? []).map(enteredInvoice) } }
+    const rows = subject?.dlvySettleItemList ?? []
+    return {
+      ...answer,
+      data: subject && {
+        subject,
+        settled: bigAdd(totalOf(rows, 'settleAmount'), totalOf(rows, 'depositFare')),
+        invoices: (subject.dlvyInvoiceInfos ?? []).map(enteredInvoice),
+        issued: [],
+      },
+    }
   },
   leave: () => replacePage('/pages/waybill/detail', { id: Number(quoteId), type: 2, quoteCode }),
   list: { name: '运单发票', look: () => lookAt('/pages/myLogistics/logisticsInvoiceIndex') },
@@ -46,7 +55,8 @@ export function issuing(quoteId: string, quoteCode: string): Way<FreightSettleme
     done: '开票成功',
     async load() {
       const answer = await quote.load()
-      return { ...answer, data: answer.data && { ...answer.data, invoices: [] } }
+      const { data } = answer
+      return { ...answer, data: data && { ...data, invoices: [], issued: data.subject.dlvyInvoiceInfos ?? [] } }
     },
     send: (invoices, settlement, complete) =>
       portalApi.save_dlvy_invoice({

@@ -16,6 +16,13 @@ const showMoney = (amount: Numeric) => numToThs(formatMoney(amount))
 const placeOf = (orderType: number, city?: string): Fact =>
   wide(Number(orderType) === sourceEnum.hangOut ? '发货地：' : '交货地：', city)
 
+/** What still shows while the goods are folded. */
+const summaryOf = (
+  { breed, spec, weightUnit = '' }: Pick<InvoicedGoods, 'breed' | 'spec' | 'weightUnit'>,
+  weight: Numeric,
+  amount: Numeric,
+): string => [breed, spec, `${formatWeight(weight)}${weightUnit}`, `${showMoney(amount)}元`].join(' ')
+
 const settledAt = (weight: Numeric, weightUnit: string | undefined, price: Numeric, amount: Numeric): Fact[] => [
   strong('结算重量：', formatWeight(weight), weightUnit),
   money('结算单价（元）：', showMoney(price)),
@@ -25,7 +32,7 @@ const settledAt = (weight: Numeric, weightUnit: string | undefined, price: Numer
 /** Who changes invoices also sees where the goods were. */
 export const goodsToInvoice = (goods: readonly InvoicedGoods[] | null | undefined, orderType?: number): GoodsCard[] =>
   (goods ?? []).map(line => ({
-    summary: [line.breed, line.spec].join(' '),
+    summary: summaryOf(line, line.settleWeight, line.settleAmount),
     facts: [
       fact('品名：', line.breed),
       fact('规格：', line.spec),
@@ -40,7 +47,7 @@ export const goodsToInvoice = (goods: readonly InvoicedGoods[] | null | undefine
 
 export const goodsToCheck = (goods: readonly CheckedGoods[] | null | undefined, orderType: number): GoodsCard[] =>
   (goods ?? []).map(line => ({
-    summary: [line.breed, line.spec].join(' '),
+    summary: summaryOf(line, line.weight, line.amount),
     facts: [
       fact('品名：', line.breed),
       fact('规格：', line.spec),

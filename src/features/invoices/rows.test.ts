@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import type { EnteredInvoice } from '@/api/records/invoice'
 import { firstWrong } from '@/composables/useForm'
-import { enteredInvoice, invoiceChecks, type InvoiceRow, invoiceToSend, newInvoice } from './rows'
+import { enteredInvoice, invoiceChecks, invoiceQuestion, type InvoiceRow, invoiceToSend, newInvoice } from './rows'
 import { invoicesOf } from './ways'
 
 const picture = { id: 7, path: 'https://platform/7.png' }
@@ -67,3 +67,15 @@ it('an invoice of an order keeps the time at which it was entered', () => {
     new Date(2027, 0, 1, 9, 30, 12).getTime(),
   )
 })
+
+it.each<[string, Parameters<typeof invoiceQuestion>[1], string]>([
+  ['all that was settled', { settled: 100, invoiced: 100, complete: true }, '是否确认开票？'],
+  ['a part, with more to come', { settled: 100, invoiced: 60 }, '是否确认开票？'],
+  [
+    'a part, and no more',
+    { settled: 1000, invoiced: 0, complete: true },
+    '发票合计0.00元，少于结算金额1,000.00元。完成后不能再添加发票，是否确认开票？',
+  ],
+  ['too much', { settled: 100, invoiced: 100.5 }, '发票合计100.50元，超过结算金额100.00元。是否确认开票？'],
+  ['nobody knows what', { settled: 100, complete: true }, '完成后不能再添加发票，是否确认开票？'],
+])('who invoices %s is asked', (_, sums, expected) => expect(invoiceQuestion('是否确认开票？', sums)).toBe(expected))

@@ -2,11 +2,14 @@ import dayjs from 'dayjs'
 import type { SysAttachment } from '@/api/records/attachment'
 import type { EnteredInvoice } from '@/api/records/invoice'
 import type { Check } from '@/composables/useForm'
+import { bigMinus } from '@/util/bigNumberHelpers'
 import { amountChecks, isDecimal, isZeroAmount } from '@/util/pcValidate'
-import { toFixed } from '@/util/utils'
+import { sumFormat, toFixed } from '@/util/utils'
 
 /** An invoice in a form, for an order or a freight: what is written on a picture of it. */
 export interface InvoiceRow {
+  /** of one that is stored */
+  id?: number | string
   invoiceNo: string
   invoiceCode: string
   /** tons */
@@ -42,6 +45,7 @@ export function invoiceTime(time: EnteredInvoice['invoiceTime'], pattern = 'YYYY
 }
 
 export const enteredInvoice = (loaded: EnteredInvoice): InvoiceRow => ({
+  id: loaded.invoiceId ?? loaded.id ?? [loaded.invoiceCode, loaded.invoiceNo].join(),
   invoiceNo: loaded.invoiceNo ?? '',
   invoiceCode: loaded.invoiceCode ?? '',
   invoiceNum: String(loaded.invoiceNum ?? ''),
@@ -53,11 +57,41 @@ export const enteredInvoice = (loaded: EnteredInvoice): InvoiceRow => ({
 })
 
 /** What both kinds of forms send of an invoice. */
-export const invoiceToSend = ({ picture, loaded, ...invoice }: InvoiceRow) => ({
+export const invoiceToSend = ({ id: _, picture, loaded, ...invoice }: InvoiceRow) => ({
   ...loaded,
   ...invoice,
   ...(picture && { attachmentIds: picture.id }),
 })
+
+/** An invoice as far as it tells that it is the same one: a number alone is not enough where there is a code. */
+export type IssuedInvoice = Pick<EnteredInvoice, 'invoiceNo' | 'invoiceCode'> & {
+  invoiceAmount?: EnteredInvoice['invoiceAmount']
+}
+
+export const isSameInvoice = (one: IssuedInvoice, other: IssuedInvoice): boolean =>
+  !!one.invoiceNo && one.invoiceNo === other.invoiceNo && (one.invoiceCode || '') === (other.invoiceCode || '')
+
+interface InvoicedSum {
+  /** yuan */
+  settled: number
+  /** left out where nobody knows what has been issued before */
+  invoiced?: number
+  /** there will be no more invoices */
+  complete?: boolean
+}
+
+/**
+ * What is asked before invoices go out. Who ends invoicing too early can't add any, and more than was settled is a slip:
+ * then he is told both sums.
+ */
+export function invoiceQuestion(question: string, { settled, invoiced, complete }: InvoicedSum): string {
+  const last = complete ? `完成后不能再添加发票，${question}` : question
+  if (invoiced === undefined) return last
+  const missing = bigMinus(settled, invoiced)
+  if (!missing || (missing > 0 && !complete)) return question
+  const sums = `发票合计${sumFormat(invoiced)}元，${missing > 0 ? '少于' : '超过'}结算金额${sumFormat(settled)}元。`
+  return sums + (missing > 0 ? last : question)
+}
 
 export interface InvoiceRules {
   /** what is said where the quantity is missing */

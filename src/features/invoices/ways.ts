@@ -1,18 +1,33 @@
 import type { Answer } from '@/api/answer'
+import { quietly } from '@/api/commandModule'
+import { ignoreRefusal } from '@/api/httpRequest'
 import { orderFlowApi } from '@/api/orderFlowApi'
-import type { OrderToInvoice } from '@/api/records/invoice'
+import type { InvoicedGoods, OrderToInvoice } from '@/api/records/invoice'
+import { tradeApi } from '@/api/tradeApi'
 import { orderSide } from '@/config/orderTables'
 import { lookAt, replacePage } from '@/shell/stack'
 import { totalOf } from '@/util/bigNumberHelpers'
 import { toFixed } from '@/util/utils'
 import { type GoodsCard, goodsToInvoice } from './goods'
-import { enteredInvoice, epochOf, type InvoiceRow, type InvoiceRules, invoiceToSend } from './rows'
+import { enteredInvoice, epochOf, type InvoiceRow, type InvoiceRules, invoiceToSend, type IssuedInvoice } from './rows'
 
 /** A button that sends the form. */
 interface Ending {
   text: string
   /** 1: there are no more invoices */
   complete: 0 | 1
+}
+
+/** What a form begins with. */
+export interface Draft<Subject> {
+  /** what is invoiced */
+  subject: Subject
+  /** yuan that it was settled at, and that its invoices should come to */
+  settled: number
+  /** those that the form changes */
+  invoices: InvoiceRow[]
+  /** Those that are there besides, so that none is entered twice; left out where nobody knows. */
+  issued?: readonly IssuedInvoice[]
 }
 
 /** What differs between the forms with invoices: those of an order or a freight, entered or changed. */
@@ -29,8 +44,7 @@ export interface Way<Subject> extends InvoiceRules {
   quantity?: (num: number) => string
   question: string
   done: string
-  /** what is invoiced, and the invoices that it has */
-  load: () => Promise<Answer<{ subject: Subject; invoices: InvoiceRow[] } | null>>
+  load: () => Promise<Answer<Draft<Subject> | null>>
   send: (invoices: InvoiceRow[], subject: Subject, complete: 0 | 1) => Promise<Answer>
   leave: () => unknown
   /** where to look whether they have arrived */
@@ -50,6 +64,18 @@ export const invoicesOf = (orderId: string, { orderCode }: Pick<OrderToInvoice, 
     orderCode,
     startTime: epochOf(invoice.loaded?.startTime) ?? Date.now(),
   }))
+
+const settledAt = (goods: readonly InvoicedGoods[] | null | undefined) => totalOf(goods ?? [], 'settleAmount')
+
+/** The order's own page has them, the form to enter more hasn't. */
+async function issuedFor(orderId: string, orderUserType: number) {
+  const order = { orderId: Number(orderId), orderUserType }
+  try {
+    return (await quietly(tradeApi).query_invoice_detail(order)).data?.orderInvoiceDetailList ?? []
+  } catch (reason) {
+    ignoreRefusal(reason)
+  }
+}
 
 const ofOrder = (orderId: string, orderUserType: number) => ({
   heading: '发票明细',
@@ -80,11 +106,20 @@ export function entering(orderId: string, orderUserType: number): Way<OrderSubje
     question: `是否确认${verb}？`,
     done: `${verb}成功`,
     async load() {
-      const answer = await orderFlowApi.settle_order({ orderId, orderUserType })
+      const [answer, issued] = await Promise.all([
+        orderFlowApi.settle_order({ orderId, orderUserType }),
+        issuedFor(orderId, orderUserType),
+      ])
       const { data: order } = answer
+      const goods = order?.orderSettlementItemAOList
       return {
         ...answer,
-        data: order && { subject: { order, goods: goodsToInvoice(order.orderSettlementItemAOList) }, invoices: [] },
+        data: order && {
+          subject: { order, goods: goodsToInvoice(goods) },
+          settled: settledAt(goods),
+          invoices: [],
+          issued,
+        },
       }
     },
     send: (invoices, { order }, complete) =>
@@ -109,11 +144,14 @@ export const correcting = (orderId: string, orderUserType: number): Way<OrderSub
   async load() {
     const answer = await orderFlowApi.query_edit_settle_order({ orderId, orderUserType })
     const { data: order } = answer
+    const goods = order?.orderSettlementItemAOList
     return {
       ...answer,
       data: order && {
-        subject: { order, goods: goodsToInvoice(order.orderSettlementItemAOList, order.orderType) },
+        subject: { order, goods: goodsToInvoice(goods, order.orderType) },
+        settled: settledAt(goods),
         invoices: (order.invoiceInfos ?? []).map(enteredInvoice),
+        issued: [],
       },
     }
   },
