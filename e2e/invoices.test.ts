@@ -35,9 +35,7 @@ journey('a seller invoices from pictures, the buyer refuses, gets one corrected 
   await see('订单加载失败')
   expect(await isDisabled('开票完成')).toBe(true)
   await tap('重新加载')
-  await see('订单开票', '买家名称：青禾钢结构有限公司', '钢筋头', '12.480吨', '32,572.80元')
-  await tap('点此展开数据')
-  await see('税率：13%')
+  await see('订单开票', '买家名称：青禾钢结构有限公司', '钢筋头', '12.480吨', '32,572.80元', '税率：13%')
   await tap('确认开票')
   await see('至少含有一条开票数据！')
 
@@ -106,7 +104,7 @@ journey('a seller invoices from pictures, the buyer refuses, gets one corrected 
 journey("a buyer who invoices in the seller's place enters nothing twice when the answer is lost", async () => {
   await login('13800000002')
   await follow('已结算，待收票')
-  await see('订单收票', '卖家名称：刘满仓')
+  await see('订单收票', '卖家名称：刘满仓', '税率：1%')
   attach('发票.png')
   await tap('上传发票')
   await fill('发票1', '00095512', '3.2', '6336')

@@ -123,9 +123,7 @@ journey('a seller settles, the buyer refuses and then confirms, and a change tak
 journey('a natural person settles what the buyer invoices in his place', async () => {
   await login('13800000014')
   await follow('有物资待结算')
-  await see('245.99')
-  await tap('点此展开数据')
-  await see('税率：1%')
+  await see('税率：1%', '245.99')
   await tap('选择物资1')
   await type('结算金额：', '0')
   await tap('确认')
