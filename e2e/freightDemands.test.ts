@@ -127,6 +127,7 @@ journey('a shipper takes one vehicle of a quote and refuses another quote, and b
   await see('暂无待确认的报价', '待供运力：64.0000吨')
   await tap('通过并完成')
   await see('操作后不再支持报价确认,是否确认完成？')
+  await type('请输入内容', '同意')
   await tap('确定')
   await see('报价确认成功')
   await gone('160.000')
