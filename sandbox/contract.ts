@@ -8,9 +8,9 @@ import type { Person } from './world/people.ts'
  * 2. `commands/<area>.ts` answers, in a few lines each. `world/basics.ts` has pages, filters, records by id, sums and
  *    dates, and `filesOf` the files of a form.
  *
- *        export const pickUps: Handlers<PickUpCommands> = {
+ *        export const pickUps = {
  *          page_pick_up: (query, user) => pageOf(dealsOf(allPickUps, user), query),
- *        }
+ *        } satisfies Handlers<Commands>
  *
  *    What others do by themselves happens `later`, and at once when a journey is in a hurry.
  * 3. `commands/index.ts` exports it.

@@ -1,9 +1,9 @@
-import type { AddressBookCommands } from '../../src/api/commands/addressBook.ts'
+import type { Commands } from '../../src/api/commandName.ts'
 import { type Handlers, need, refuse, Reply } from '../contract.ts'
 import { addressBookOf, findAddresses, findContacts } from '../world/addresses.ts'
 import { findById, newId, now, pageOf, removeById } from '../world/basics.ts'
 
-export const addressBook: Handlers<AddressBookCommands> = {
+export const addressBook = {
   page_company_address(query, user) {
     need(query, 'defaultAddressList')
     const { addressLike, defaultAddressList: wanted } = query
@@ -35,7 +35,7 @@ export const addressBook: Handlers<AddressBookCommands> = {
     return new Reply(null, { mess: '修改成功' })
   },
   delete_company_contact: ({ id }, user) => removeById(addressBookOf(user).contacts, id),
-}
+} satisfies Handlers<Commands>
 
 /** The app leaves this to the platform. */
 function mustBeComplete(name: string, mobile: string): void {

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
-import type { AuctionCommands, HallQuery } from '../../src/api/commands/auctions.ts'
+import type { Commands } from '../../src/api/commandName.ts'
+import type { HallQuery } from '../../src/api/commands/auctions.ts'
 import type { AuctionDeposit } from '../../src/api/records/auction.ts'
 import { biddingTerms, noticeOf } from '../auctionPictures.ts'
 import { found, type Handlers, refuse, Reply } from '../contract.ts'
@@ -23,7 +24,7 @@ function isDue(beginTime: number, { beginTimeStatus, beginTimeStart, beginTimeEn
 }
 
 /** The hall, and the way to a right to bid. */
-export const auctionHall: Handlers<AuctionCommands> = {
+export const auctionHall = {
   page_auction_session_hall(query) {
     const { auctionSessionName, auctionSessionCode, breedSpec, statusList } = query
     const rows = sessions.filter(
@@ -115,4 +116,4 @@ export const auctionHall: Handlers<AuctionCommands> = {
   },
   cost_auction_publish_deposit_bank: ({ transamt, relationCode }, user) =>
     orderAtBank(payDues(user, 'bzjamount', transamt / 100, relationCode)),
-}
+} satisfies Handlers<Commands>

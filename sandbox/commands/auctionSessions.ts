@@ -1,4 +1,5 @@
-import type { AuctionCommands, SessionQuery } from '../../src/api/commands/auctions.ts'
+import type { Commands } from '../../src/api/commandName.ts'
+import type { SessionQuery } from '../../src/api/commands/auctions.ts'
 import type { SessionRow } from '../../src/api/records/auction.ts'
 import { type Handlers, Reply } from '../contract.ts'
 import { applyForEnd, deleteDraft, goOn, ownSession, sendBack, sessionsOf, submit } from '../world/auctionDrafts.ts'
@@ -49,7 +50,7 @@ const isWanted = (row: SessionRow, query: SessionQuery): boolean =>
 const told = (mess: string) => new Reply(null, { mess })
 
 /** The sessions of a seller, and of the company that holds them, on their road to the bidders. */
-export const auctionSessions: Handlers<AuctionCommands> = {
+export const auctionSessions = {
   page_auction_session: (query, user) =>
     pageOf(
       sessionsOf(user)
@@ -81,4 +82,4 @@ export const auctionSessions: Handlers<AuctionCommands> = {
     applyForEnd(ownSession(user, id, waitsForSignature, inSignature, waitsForPublishing, published))
     return told('终止申请已提交')
   },
-}
+} satisfies Handlers<Commands>

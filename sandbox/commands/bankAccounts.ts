@@ -1,5 +1,4 @@
-import type { BankAccountCommands } from '../../src/api/commands/bankAccounts.ts'
-import type { SettlementCommands } from '../../src/api/commands/settlements.ts'
+import type { Commands } from '../../src/api/commandName.ts'
 import { found, type Handlers, need, refuse } from '../contract.ts'
 import { bankOfCard, banks } from '../world/banks.ts'
 import { isWithin, pageOf } from '../world/basics.ts'
@@ -22,7 +21,7 @@ function cardOf(user: Person) {
   return { bankCardNo: companyBankNo ?? '', bankName: branchBankName ?? '', reserveMobile: reserveMobile ?? '' }
 }
 
-export const bankAccounts: Handlers<BankAccountCommands & Pick<SettlementCommands, 'page_user_bank_flow'>> = {
+export const bankAccounts = {
   certify_detail_no_auth: ({ id }) => ({
     companyInfoDetailVO: companyRecordOf(companies.find(company => String(company.id) === id)),
   }),
@@ -100,4 +99,4 @@ export const bankAccounts: Handlers<BankAccountCommands & Pick<SettlementCommand
       }),
     ).orderId
   },
-}
+} satisfies Handlers<Commands>

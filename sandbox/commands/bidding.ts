@@ -1,4 +1,4 @@
-import type { AuctionCommands } from '../../src/api/commands/auctions.ts'
+import type { Commands } from '../../src/api/commandName.ts'
 import { dealNoticeOf } from '../auctionPictures.ts'
 import { found, type Handlers, refuse, Reply } from '../contract.ts'
 import {
@@ -32,7 +32,7 @@ function judge(session: Session, lot: Lot, company: Company | undefined): { type
 }
 
 /** Running auctions, as bidders follow them. */
-export const bidding: Handlers<AuctionCommands> = {
+export const bidding = {
   query_auction_detail({ id }, user) {
     const session = findSession(id)
     const status = statusOf(session)
@@ -83,4 +83,4 @@ export const bidding: Handlers<AuctionCommands> = {
     const won = lots.filter(({ bids }) => bids.length).map(({ breed, spec }) => `${breed} ${spec}`)
     return { path: `${terms.auctionSessionName}已成交：${won.join('、')}。请中标单位按公告签订合同并提货。` }
   },
-}
+} satisfies Handlers<Commands>

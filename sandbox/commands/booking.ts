@@ -1,5 +1,4 @@
-import type { MallCommands } from '../../src/api/commands/mall.ts'
-import type { ShopCommands } from '../../src/api/commands/shops.ts'
+import type { Commands } from '../../src/api/commandName.ts'
 import { type Handlers, need, refuse } from '../contract.ts'
 import { amountOf, holds, pageOf } from '../world/basics.ts'
 import { offersOf, routes, shopRecordOf } from '../world/booking.ts'
@@ -8,11 +7,7 @@ import { settlersOf } from '../world/partners.ts'
 import { findShop, shops } from '../world/shops.ts'
 import { traderOf } from '../world/supply.ts'
 
-type Names = 'resource_mall_list' | 'font_dlvy_bill_line_page' | 'check_appointment_supply'
-
-export const booking: Handlers<
-  Pick<MallCommands, Names> & Pick<ShopCommands, 'list_simple_proxy_user' | 'save_delivery_contract'>
-> = {
+export const booking = {
   resource_mall_list(query) {
     const offers = offersOf(query.companyName).map(shopRecordOf)
     if (!('currentPage' in query)) return { data: offers }
@@ -101,4 +96,4 @@ export const booking: Handlers<
       ],
     })
   },
-}
+} satisfies Handlers<Commands>

@@ -1,4 +1,4 @@
-import type { CertificationCommands } from '../../src/api/commands/certification.ts'
+import type { Commands } from '../../src/api/commandName.ts'
 import { type Handlers, need, refuse, Reply } from '../contract.ts'
 import { pageOf } from '../world/basics.ts'
 import {
@@ -15,7 +15,7 @@ import { cancelMemberAccount } from '../world/companyAccounts.ts'
 import { companyOf } from '../world/people.ts'
 import { personDetailOf } from '../world/personAccounts.ts'
 
-export const certification: Handlers<CertificationCommands> = {
+export const certification = {
   personal_detail: (_, user) => personDetailOf(user),
   personal_certify(form, user) {
     need(form, 'name', 'cardNumber', 'contactAddress', 'mobile', 'cardFrontAttachmentId', 'cardBackAttachmentId')
@@ -67,4 +67,4 @@ export const certification: Handlers<CertificationCommands> = {
   },
 
   approval_list: (query, user) => pageOf(applicationsOf(user), query),
-}
+} satisfies Handlers<Commands>

@@ -1,4 +1,4 @@
-import type { BankAccountCommands } from '../../src/api/commands/bankAccounts.ts'
+import type { Commands } from '../../src/api/commandName.ts'
 import type { CertificationCommands } from '../../src/api/commands/certification.ts'
 import { type Handlers, need, refuse } from '../contract.ts'
 import { checkBankCode } from '../world/codes.ts'
@@ -41,12 +41,7 @@ const needAll = (request: Request) =>
     'beneflist',
   )
 
-type Names = 'company_bank_detail' | 'check_company_certify_status' | 'cancellation_company_lf'
-
-export const companyAccounts: Handlers<
-  Pick<BankAccountCommands, Names> &
-    Pick<CertificationCommands, 'company_certify_bank_open' | 'company_certify_bank_modify'>
-> = {
+export const companyAccounts = {
   company_bank_detail: (_, user) => memberAccountOf(companyOf(user)),
   check_company_certify_status: ({ socialCreditCode }) =>
     companies.some(company => company.socialCreditCode === socialCreditCode && company.bankUserId) ? 1 : 0,
@@ -73,4 +68,4 @@ export const companyAccounts: Handlers<
     if (company.bankUserId) checkBankCode(request)
     cancelMemberAccount(company)
   },
-}
+} satisfies Handlers<Commands>

@@ -1,4 +1,4 @@
-import type { CompanyUserCommands } from '../../src/api/commands/companyUsers.ts'
+import type { Commands } from '../../src/api/commandName.ts'
 import { found, type Handlers, need, refuse } from '../contract.ts'
 import { agreements } from '../world/articles.ts'
 import { add, timeText } from '../world/basics.ts'
@@ -35,7 +35,7 @@ const accounts = new Map([
 const colleague = (company: Company | undefined, isHim: (person: Person) => boolean): Person =>
   found(staffOf(company).find(isHim), '该用户不是贵公司员工')
 
-export const companyUsers: Handlers<CompanyUserCommands> = {
+export const companyUsers = {
   // The app throws its token away by itself.
   update_logout_status() {},
 
@@ -79,4 +79,4 @@ export const companyUsers: Handlers<CompanyUserCommands> = {
     if (company.id !== request.companyId) throw refuse('只能查询本公司的账户')
     return { companyName: company.name, ...accounts.get(company) }
   },
-}
+} satisfies Handlers<Commands>

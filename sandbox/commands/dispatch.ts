@@ -1,4 +1,4 @@
-import type { DispatchCommands } from '../../src/api/commands/dispatch.ts'
+import type { Commands } from '../../src/api/commandName.ts'
 import type {
   Capacity as CapacityRecord,
   DispatchItem,
@@ -204,7 +204,7 @@ const findPlan = (user: Person, id: unknown): Plan =>
     '派车单不存在',
   )
 
-export const dispatch: Handlers<DispatchCommands> = {
+export const dispatch = {
   page_dlvy_quote_vehicle_list(query, { company }) {
     const found = waybillVehicles.filter(
       vehicle =>
@@ -320,4 +320,4 @@ export const dispatch: Handlers<DispatchCommands> = {
     findById(capacitiesOf(user), id)
     removeById(allCapacities, id)
   },
-}
+} satisfies Handlers<Commands>

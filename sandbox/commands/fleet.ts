@@ -1,5 +1,5 @@
-import type { DriverToSave, FleetCommands, VehicleToSave } from '../../src/api/commands/fleet.ts'
-import type { FreightCommands } from '../../src/api/commands/freight.ts'
+import type { Commands } from '../../src/api/commandName.ts'
+import type { DriverToSave, VehicleToSave } from '../../src/api/commands/fleet.ts'
 import type { DlvyDriver, DlvyVehicle, DriverPaper, PaperRecords, VehiclePaper } from '../../src/api/records/fleet.ts'
 import { type Handlers, need } from '../contract.ts'
 import { findById, holds, newId, pageOf, removeById } from '../world/basics.ts'
@@ -114,7 +114,7 @@ function driverFrom(form: DriverToSave): Omit<DlvyDriver, 'id'> {
 const asks = <Value>(wanted: Value | '' | undefined, value: Value | undefined) =>
   wanted === undefined || wanted === '' || wanted === value
 
-export const fleet: Handlers<FleetCommands & Pick<FreightCommands, 'page_dlvy_vehicle_info'>> = {
+export const fleet = {
   page_dlvy_vehicle_info({ vehicleNoLike, vehicleColorList, carTypeList, subFlag, onlineFlag, ...query }, user) {
     const wanted = fleetOf(user).vehicles.filter(
       vehicle =>
@@ -151,4 +151,4 @@ export const fleet: Handlers<FleetCommands & Pick<FreightCommands, 'page_dlvy_ve
   delete_dlvy_driver_info_batch({ idList }, user) {
     for (const id of idList.split(',')) removeById(fleetOf(user).drivers, id)
   },
-}
+} satisfies Handlers<Commands>

@@ -1,5 +1,4 @@
-import type { FreightCommands } from '../../src/api/commands/freight.ts'
-import type { FreightConfirmationCommands } from '../../src/api/commands/freightConfirmations.ts'
+import type { Commands } from '../../src/api/commandName.ts'
 import { type Handlers, need, refuse } from '../contract.ts'
 import { allows, findById, holds, isWithin, pageOf } from '../world/basics.ts'
 import { owe } from '../world/custody.ts'
@@ -46,12 +45,7 @@ function decline(quote: Waybill, user: Person): void {
 
 const waitingFor = (demand: Demand): Waybill[] => quotesFor(demand).filter(({ status }) => status === STATUS.quoted)
 
-type Names =
-  'page_dlvy_demand_apply_list' | 'query_dlvy_demand_detail' | 'publish_dlvy_demand_apply' | 'revoke_dlvy_demand_apply'
-
-export const freightDemands: Handlers<
-  Pick<FreightCommands, Names> & Pick<FreightConfirmationCommands, 'confirm_dlvy_quote'>
-> = {
+export const freightDemands = {
   page_dlvy_demand_apply_list: (query, user) =>
     pageOf(
       demands
@@ -127,4 +121,4 @@ export const freightDemands: Handlers<
       resourceCodeDTOList: chosen.map(({ quote }) => ({ amt, resourceCodeList: [quote.quoteCode] })),
     }
   },
-}
+} satisfies Handlers<Commands>

@@ -1,3 +1,4 @@
+import type { Commands } from '../../src/api/commandName.ts'
 import type {
   FreightConfirmationCommands,
   ItemToSave,
@@ -125,9 +126,7 @@ function demandFrom(form: DemandSent, user: Person) {
   }
 }
 
-type Names = 'save_dlvy_demand_apply' | 'modify_dlvy_demand_apply' | 'create_bill'
-
-export const freightForms: Handlers<Pick<FreightConfirmationCommands, Names>> = {
+export const freightForms = {
   save_dlvy_demand_apply: (form, user) =>
     depositFor(addDemand({ ...demandFrom(form, user), shipper: companyOf(user), deposit: dueFrom(user, 50_000) })),
 
@@ -187,4 +186,4 @@ export const freightForms: Handlers<Pick<FreightConfirmationCommands, Names>> = 
     })
     return order
   },
-}
+} satisfies Handlers<Commands>

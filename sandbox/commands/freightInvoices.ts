@@ -1,4 +1,4 @@
-import type { WaybillCommands } from '../../src/api/commands/waybills.ts'
+import type { Commands } from '../../src/api/commandName.ts'
 import type { FreightInvoices } from '../../src/api/records/freight.ts'
 import type { SentFreightInvoice } from '../../src/api/records/invoice.ts'
 import { type Handlers, need, refuse } from '../contract.ts'
@@ -67,14 +67,7 @@ function summaryOf(waybill: Waybill): FreightInvoices {
   }
 }
 
-type Names =
-  | 'query_bill_invoice_detail'
-  | 'query_quote_invoice_detail'
-  | 'save_dlvy_invoice'
-  | 'edit_dlvy_invoice'
-  | 'page_dlvy_invoice_list'
-
-export const freightInvoices: Handlers<Pick<WaybillCommands, Names>> = {
+export const freightInvoices = {
   query_bill_invoice_detail: ({ id }, user) => summaryOf(findBill(user, id)),
   query_quote_invoice_detail: ({ id }, user) => summaryOf(findQuote(user, id)),
 
@@ -122,4 +115,4 @@ export const freightInvoices: Handlers<Pick<WaybillCommands, Names>> = {
       query,
     )
   },
-}
+} satisfies Handlers<Commands>

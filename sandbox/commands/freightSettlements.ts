@@ -1,6 +1,5 @@
-import type { FreightCommands } from '../../src/api/commands/freight.ts'
-import type { FreightConfirmationCommands, FreightToSettle } from '../../src/api/commands/freightConfirmations.ts'
-import type { WaybillCommands } from '../../src/api/commands/waybills.ts'
+import type { Commands } from '../../src/api/commandName.ts'
+import type { FreightToSettle } from '../../src/api/commands/freightConfirmations.ts'
 import type { FreightPayments, SettlementChangeRecord, SettlementRecord } from '../../src/api/records/freight.ts'
 import { found, type Handlers, need, refuse } from '../contract.ts'
 import { add, amountOf, findById, newId, total } from '../world/basics.ts'
@@ -163,27 +162,7 @@ function paymentsOf(waybill: Waybill, side: 0 | 1): FreightPayments {
   }
 }
 
-type ConfirmationNames =
-  | 'settle_dlvy_bill'
-  | 'settle_dlvy_bill_update'
-  | 'query_dlvy_settle_confirm'
-  | 'confirm_dlvy_settle'
-  | 'query_settle_update_confirm_info'
-  | 'settle_dlvy_bill_update_confirm'
-type CardNames =
-  | 'query_dlvy_settle_detail'
-  | 'query_bill_pay_info_detail'
-  | 'query_quote_pay_info_detail'
-  | 'query_bill_settle_detail'
-  | 'query_quote_settle_detail'
-  | 'query_bill_settle_update_detail'
-  | 'query_quote_settle_update_detail'
-
-export const freightSettlements: Handlers<
-  Pick<FreightConfirmationCommands, ConfirmationNames> &
-    Pick<WaybillCommands, CardNames> &
-    Pick<FreightCommands, 'settle_dlvy_bill_revoke' | 'settle_dlvy_bill_update_revoke'>
-> = {
+export const freightSettlements = {
   settle_dlvy_bill(form, user) {
     const waybill = findQuote(user, form.quoteId, 1)
     settle(waybill, versionOf(form, waybill.vehicles, 'vechicleId'), user)
@@ -255,4 +234,4 @@ export const freightSettlements: Handlers<
   query_quote_settle_detail: ({ id }, user) => settlementsOf(findQuote(user, id)).map(settlementRecord),
   query_bill_settle_update_detail: ({ id }, user) => changesOf(findBill(user, id)),
   query_quote_settle_update_detail: ({ id }, user) => changesOf(findQuote(user, id)),
-}
+} satisfies Handlers<Commands>

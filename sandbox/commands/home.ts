@@ -1,5 +1,4 @@
-import type { BasicDataCommands } from '../../src/api/commands/basicData.ts'
-import type { HomeCommands } from '../../src/api/commands/home.ts'
+import type { Commands } from '../../src/api/commandName.ts'
 import { type Handlers, need } from '../contract.ts'
 import { findById, pageOf } from '../world/basics.ts'
 import { messagesOf } from '../world/messages.ts'
@@ -8,7 +7,7 @@ import type { Person } from '../world/people.ts'
 
 const countUnread = (user: Person): number => messagesOf(user).filter(message => message.readerStatus === 0).length
 
-export const home: Handlers<HomeCommands & Pick<BasicDataCommands, 'query_article_detail'>> = {
+export const home = {
   getIpArea: () => ({ province: '江苏省', city: '南京市' }),
   query_ad: () =>
     promotions.map(({ name, title }) => {
@@ -46,4 +45,4 @@ export const home: Handlers<HomeCommands & Pick<BasicDataCommands, 'query_articl
     const desc = findById(messagesOf(user), msgId, '消息不存在').closed?.()
     return { checkResult: desc ? 0 : 1, desc }
   },
-}
+} satisfies Handlers<Commands>

@@ -1,4 +1,4 @@
-import type { SettlementCommands } from '../../src/api/commands/settlements.ts'
+import type { Commands } from '../../src/api/commandName.ts'
 import type { Handlers } from '../contract.ts'
 import { allows, holds, isWithin, pageOf } from '../world/basics.ts'
 import { dealsOf } from '../world/deals.ts'
@@ -7,7 +7,7 @@ import { orders, SOURCES } from '../world/orders.ts'
 import { booksOf } from '../world/papers.ts'
 
 /** The invoices that a company has received or issued, whatever order they belong to. */
-export const invoiceLists: Handlers<Pick<SettlementCommands, 'page_invoice'>> = {
+export const invoiceLists = {
   page_invoice(query, user) {
     const rows = dealsOf(orders, user, query.userType)
       .filter(
@@ -37,4 +37,4 @@ export const invoiceLists: Handlers<Pick<SettlementCommands, 'page_invoice'>> = 
       query,
     )
   },
-}
+} satisfies Handlers<Commands>

@@ -1,4 +1,4 @@
-import type { OrderSettlingCommands } from '../../src/api/commands/orderSettling.ts'
+import type { Commands } from '../../src/api/commandName.ts'
 import type { InvoicedGoods, OrderToCorrect, SentInvoice } from '../../src/api/records/invoice.ts'
 import { type Handlers, need, refuse } from '../contract.ts'
 import { newId, total } from '../world/basics.ts'
@@ -57,16 +57,7 @@ function orderToCheck(user: Person, orderId: string): Order {
   return order
 }
 
-type Names =
-  | 'settle_order'
-  | 'save_invoice'
-  | 'query_edit_settle_order'
-  | 'edit_invoice'
-  | 'check_invoice'
-  | 'confirm_invoice'
-  | 'refuse_invoice'
-
-export const invoices: Handlers<Pick<OrderSettlingCommands, Names>> = {
+export const invoices = {
   settle_order: ({ orderId }, user) => toInvoice(findOrder(user, orderId)),
   save_invoice(form, user) {
     need(form, 'orderId', 'orderCode', 'orderUserType', 'complete', 'invoiceNum', 'invoiceAmount', 'items')
@@ -125,4 +116,4 @@ export const invoices: Handlers<Pick<OrderSettlingCommands, Names>> = {
     need({ msg }, 'msg')
     judgeInvoices(orderToCheck(user, orderId), user, msg)
   },
-}
+} satisfies Handlers<Commands>

@@ -1,5 +1,4 @@
-import type { ListingCommands } from '../../src/api/commands/listings.ts'
-import type { PaymentCommands } from '../../src/api/commands/payments.ts'
+import type { Commands } from '../../src/api/commandName.ts'
 import { type Handlers, need, refuse } from '../contract.ts'
 import { findById, holds, isWithin, pageOf, total } from '../world/basics.ts'
 import { addListing, changeListing, isExpired, type Listing, listings, publish, recordOf } from '../world/listings.ts'
@@ -13,7 +12,7 @@ const due = (of: Listing[]) => ({
   resourceCodeList: of.map(({ resourceCode }) => resourceCode),
 })
 
-export const ownListings: Handlers<ListingCommands & Pick<PaymentCommands, 'get_resource_faith_amount'>> = {
+export const ownListings = {
   resource_list({ type = 0, status, disabled, resourceCode, breed, spec, startTime, endTime, ...query }, user) {
     const rows = ownOf(user).filter(
       listing =>
@@ -60,4 +59,4 @@ export const ownListings: Handlers<ListingCommands & Pick<PaymentCommands, 'get_
 
   get_resource_faith_amount: ({ resourceCodeList }, user) =>
     due(ownOf(user).filter(({ resourceCode }) => resourceCodeList.includes(resourceCode))),
-}
+} satisfies Handlers<Commands>

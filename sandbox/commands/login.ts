@@ -1,4 +1,5 @@
-import type { CodePurpose, LoginCommands } from '../../src/api/commands/login.ts'
+import type { Commands } from '../../src/api/commandName.ts'
+import type { CodePurpose } from '../../src/api/commands/login.ts'
 import { decipher } from '../cipher.ts'
 import { found, type Handlers, need, refuse, Reply } from '../contract.ts'
 import { checkCode, sendCode } from '../world/codes.ts'
@@ -20,7 +21,7 @@ function newPassword({ pwd, confirmPwd }: { pwd: string; confirmPwd: string }): 
   return decipher(pwd)
 }
 
-export const login: Handlers<LoginCommands> = {
+export const login = {
   user_login(form) {
     need(form, 'accountNo', 'loginType', form.loginType === 2 ? 'checkCode' : 'password')
     const person = account(form.accountNo)
@@ -80,4 +81,4 @@ export const login: Handlers<LoginCommands> = {
     need(request, 'checkCode', 'time', 'x')
     return { authCode: solvePuzzle(request.checkCode, request.x) }
   },
-}
+} satisfies Handlers<Commands>

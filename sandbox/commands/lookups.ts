@@ -1,4 +1,4 @@
-import type { LookupCommands } from '../../src/api/commands/lookups.ts'
+import type { Commands } from '../../src/api/commandName.ts'
 import type { Handlers } from '../contract.ts'
 import { pageOf } from '../world/basics.ts'
 import { companyRecordOf } from '../world/certifications.ts'
@@ -8,7 +8,7 @@ import { scrapBreeds } from '../world/listings.ts'
 import { roleNumberOf } from '../world/partners.ts'
 import { findPerson, people, staffOf } from '../world/people.ts'
 
-export const lookups: Handlers<LookupCommands> = {
+export const lookups = {
   query_breed_list: () => [...catalogue.map(({ breed }) => breed), ...scrapBreeds],
   query_car_type: () => ({ 1: '平板车', 2: '高栏车', 3: '厢式车', 4: '自卸车', 5: '半挂车' }),
   company_user_list: (_, { company }) =>
@@ -77,4 +77,4 @@ export const lookups: Handlers<LookupCommands> = {
       query,
     )
   },
-}
+} satisfies Handlers<Commands>

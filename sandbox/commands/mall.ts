@@ -1,4 +1,5 @@
-import type { CartRequest, MallCommands, MallResource } from '../../src/api/commands/mall.ts'
+import type { Commands } from '../../src/api/commandName.ts'
+import type { CartRequest, MallResource } from '../../src/api/commands/mall.ts'
 import type { CartLine, CartSubItem } from '../../src/api/records/cart.ts'
 import type { OrderItem } from '../../src/api/records/order.ts'
 import { type Handlers, need, refuse, Reply } from '../contract.ts'
@@ -127,7 +128,7 @@ const toOrderItem = ({ request, entry: { goods } }: { request: CartRequest; entr
   itemDeliveryDate: request.itemDeliveryDate,
 })
 
-export const mall: Handlers<MallCommands> = {
+export const mall = {
   resource_mail_list(query) {
     need(query, 'status')
     const offers = allGoods.filter(
@@ -233,4 +234,4 @@ export const mall: Handlers<MallCommands> = {
 
   company_address_select_list: ({ address }, user) => findAddresses(user, address),
   company_contac_select_list: ({ nameAndMobileLike }, user) => findContacts(user, nameAndMobileLike),
-}
+} satisfies Handlers<Commands>

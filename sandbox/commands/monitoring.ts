@@ -1,6 +1,5 @@
 import dayjs from 'dayjs'
-import type { MonitoringCommands } from '../../src/api/commands/monitoring.ts'
-import type { PaymentCommands } from '../../src/api/commands/payments.ts'
+import type { Commands } from '../../src/api/commandName.ts'
 import { found, type Handlers, need, refuse } from '../contract.ts'
 import { allows, findById, holds, now, pageOf } from '../world/basics.ts'
 import { checkLatestBankCode } from '../world/codes.ts'
@@ -26,7 +25,7 @@ import { companyOf } from '../world/people.ts'
 
 const APPROVAL_TIME = 20_000
 
-export const monitoring: Handlers<MonitoringCommands & Pick<PaymentCommands, 'cost_xun_tong_fee'>> = {
+export const monitoring = {
   open_xun_tong_audit_apply(_, user) {
     const company = companyOf(user)
     if (company.openXunTong) throw refuse('请勿重复申请')
@@ -132,4 +131,4 @@ export const monitoring: Handlers<MonitoringCommands & Pick<PaymentCommands, 'co
     checkLatestBankCode(user, request.verifyCode)
     return payFee(user, request.relationCode, request.transamt)
   },
-}
+} satisfies Handlers<Commands>

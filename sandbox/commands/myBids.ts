@@ -1,4 +1,5 @@
-import type { AuctionCommands, MySessionQuery } from '../../src/api/commands/auctions.ts'
+import type { Commands } from '../../src/api/commandName.ts'
+import type { MySessionQuery } from '../../src/api/commands/auctions.ts'
 import type { MyAuction } from '../../src/api/records/auction.ts'
 import type { Handlers } from '../contract.ts'
 import { type Lot, mayBid, type Session, sessions, STATUS, statusOf } from '../world/auctions.ts'
@@ -75,7 +76,7 @@ function tabOf(status: number, state: number): string {
 }
 
 /** What a company has signed up for, what a user watches, and how the company's bids stand. */
-export const myBids: Handlers<AuctionCommands> = {
+export const myBids = {
   page_auction_compete_sign_up: (query, user) =>
     pageOf(
       sessionsOf(query, user).flatMap(({ session, signUp }) =>
@@ -122,4 +123,4 @@ export const myBids: Handlers<AuctionCommands> = {
         ),
       query,
     ),
-}
+} satisfies Handlers<Commands>

@@ -1,10 +1,10 @@
-import type { OptionCommands } from '../../src/api/commands/options.ts'
+import type { Commands } from '../../src/api/commandName.ts'
 import type { Handlers } from '../contract.ts'
 import { catalogue, priceSets } from '../world/goods.ts'
 import { scrapBreeds } from '../world/listings.ts'
 import { warehouses, warehousesOf } from '../world/warehouses.ts'
 
-export const options: Handlers<OptionCommands> = {
+export const options = {
   // 0 asks for everybody's.
   query_warehouse_address: ({ companyId } = {}, user) =>
     (companyId === 0 ? warehouses : warehousesOf(companyId ?? user.company?.id)).map(
@@ -19,4 +19,4 @@ export const options: Handlers<OptionCommands> = {
     ...new Set(catalogue.filter(row => !breed || row.breed === breed).flatMap(row => row.materials)),
   ],
   list_valid_price_set: () => priceSets.map(({ id, priceSetName }) => ({ id, priceSetName })),
-}
+} satisfies Handlers<Commands>

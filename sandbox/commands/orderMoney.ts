@@ -1,5 +1,4 @@
-import type { OrderSettlingCommands } from '../../src/api/commands/orderSettling.ts'
-import type { PaymentCommands } from '../../src/api/commands/payments.ts'
+import type { Commands } from '../../src/api/commandName.ts'
 import type { SentMoney } from '../../src/api/records/payment.ts'
 import { type Handlers, need, refuse } from '../contract.ts'
 import { add } from '../world/basics.ts'
@@ -37,11 +36,8 @@ function entryOf(order: Order, form: SentMoney & { receiveTime: Date | string },
   }
 }
 
-type Names = 'order_pay' | 'save_order_receive'
-type RefundNames = 'get_order_refund_pay_info' | 'save_order_refund'
-
 /** Money that moved outside the platform, as both sides enter it by hand. */
-export const orderMoney: Handlers<Pick<OrderSettlingCommands, Names> & Pick<PaymentCommands, RefundNames>> = {
+export const orderMoney = {
   order_pay({ orderId }, user) {
     const order = findOrder(user, orderId)
     const [paid, received] = [accountOf(order, 0), accountOf(order, 1)]
@@ -78,4 +74,4 @@ export const orderMoney: Handlers<Pick<OrderSettlingCommands, Names> & Pick<Paym
     enterRefund(order, form.orderUserType, entryOf(order, form, user))
     writeLog(order, user.userName, '登记退款')
   },
-}
+} satisfies Handlers<Commands>

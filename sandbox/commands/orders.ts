@@ -1,5 +1,5 @@
-import type { OrderCommands, OrderDelivery, OrderQuery } from '../../src/api/commands/orders.ts'
-import type { PickUpCommands } from '../../src/api/commands/pickUps.ts'
+import type { Commands } from '../../src/api/commandName.ts'
+import type { OrderDelivery, OrderQuery } from '../../src/api/commands/orders.ts'
 import type { OrderRow } from '../../src/api/records/order.ts'
 import { type Handlers, need, refuse } from '../contract.ts'
 import { allows, DAY, flag, holds, pageOf, total } from '../world/basics.ts'
@@ -105,7 +105,7 @@ function removeFiles(order: Order, ids: string[]): void {
   order.files = { ...order.files, orderAttachList: left?.filter(group => group.length) }
 }
 
-export const orders: Handlers<OrderCommands & Pick<PickUpCommands, 'logic_remove_order_files'>> = {
+export const orders = {
   page_order(query, user) {
     need(query, 'beginTime', 'endTime')
     return pageOf(
@@ -212,4 +212,4 @@ export const orders: Handlers<OrderCommands & Pick<PickUpCommands, 'logic_remove
   logic_remove_order_files: ({ id, attachmentIds }, user) => removeFiles(findOrder(user, id), attachmentIds.split(',')),
 
   get_user_info_prove_type: (_, user) => proveTypeOf(user),
-}
+} satisfies Handlers<Commands>

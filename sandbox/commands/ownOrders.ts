@@ -1,7 +1,4 @@
-import type { BreachCommands } from '../../src/api/commands/breaches.ts'
-import type { LookupCommands } from '../../src/api/commands/lookups.ts'
-import type { OrderCommands } from '../../src/api/commands/orders.ts'
-import type { OwnOrderCommands } from '../../src/api/commands/ownOrders.ts'
+import type { Commands } from '../../src/api/commandName.ts'
 import { found, type Handlers, need, refuse, Reply } from '../contract.ts'
 import { findById, total } from '../world/basics.ts'
 import { seller } from '../world/companies.ts'
@@ -32,24 +29,8 @@ function parse(text: string) {
   }
 }
 
-type Papers = Pick<
-  OrderCommands,
-  | 'query_receive_apply_detail'
-  | 'cancel_wk_payment'
-  | 'query_invoice_detail'
-  | 'query_invoice'
-  | 'upload_order_contract_attachment'
-  | 'upload_order_quality_check_attachment'
-  | 'save_complainant_records'
->
-
 /** Own orders, and what hangs on every order besides goods. */
-export const ownOrders: Handlers<
-  OwnOrderCommands &
-    Papers &
-    Pick<LookupCommands, 'list_warehouse_option_list'> &
-    Pick<BreachCommands, 'mounted_order_breach'>
-> = {
+export const ownOrders = {
   close_order: closeOrder,
   parse_orderdto_by_text: ({ text }) => parse(text),
   match_goods_list: wanted =>
@@ -149,4 +130,4 @@ export const ownOrders: Handlers<
       simpleContent: `${user.company!.name}对订单${order.orderCode}发起违约：${breach.breachReson}`,
     })
   },
-}
+} satisfies Handlers<Commands>

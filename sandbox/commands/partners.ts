@@ -1,4 +1,4 @@
-import type { FleetCommands } from '../../src/api/commands/fleet.ts'
+import type { Commands } from '../../src/api/commandName.ts'
 import { found, type Handlers, need, refuse } from '../contract.ts'
 import { findById, holds, newId, pageOf, removeById } from '../world/basics.ts'
 import { type Partnership, partnerships, recordOf } from '../world/partners.ts'
@@ -13,9 +13,7 @@ function ownOf(user: Person): Partnership[] {
   return partnerships.filter(partnership => partnership[own].company === user.company)
 }
 
-type Names = 'page_simple_proxy_user' | 'add_simple_proxy_user' | 'delete_simple_proxy_user'
-
-export const partners: Handlers<Pick<FleetCommands, Names>> = {
+export const partners = {
   page_simple_proxy_user(query, user) {
     const [, other] = sidesFor(user)
     const wanted = ownOf(user).filter(
@@ -40,4 +38,4 @@ export const partners: Handlers<Pick<FleetCommands, Names>> = {
   },
 
   delete_simple_proxy_user: ({ idList }, user) => removeById(partnerships, findById(ownOf(user), idList).id),
-}
+} satisfies Handlers<Commands>

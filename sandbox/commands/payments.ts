@@ -1,3 +1,4 @@
+import type { Commands } from '../../src/api/commandName.ts'
 import type { PaymentCommands } from '../../src/api/commands/payments.ts'
 import type { PaymentToConfirm } from '../../src/api/records/payment.ts'
 import { found, type Handlers, need, refuse } from '../contract.ts'
@@ -89,24 +90,7 @@ const feesFor: Handlers<PaymentCommands>['get_pay_confirm_fee_info'] = ({ confir
   }
 }
 
-type Names =
-  | 'get_payment_flow_result'
-  | 'cost_performance_amount_bank'
-  | 'cost_goods_faith_bank_account'
-  | 'cost_shop_faith_bank_account'
-  | 'get_retainage_pay_info'
-  | 'cost_retainage_amount_bank'
-  | 'get_retainage_pay_cost_info'
-  | 'get_retainage_pay_cost_info_bill'
-  | 'cost_retainage_pay_amount_bank'
-  | 'get_pay_confirm_amount_info'
-  | 'get_pay_confirm_amount_bill_info'
-  | 'get_pay_confirm_fee_info'
-  | 'get_pay_confirm_fee_bill_info'
-  | 'pay_amount_bank_confirm'
-  | 'performance_part_pay_confirm'
-
-export const payments: Handlers<Pick<PaymentCommands, Names>> = {
+export const payments = {
   get_payment_flow_result: ({ orderId }) => progressOf(orderId),
 
   cost_performance_amount_bank(request, user) {
@@ -230,4 +214,4 @@ export const payments: Handlers<Pick<PaymentCommands, Names>> = {
   get_pay_confirm_fee_bill_info: feesFor,
   pay_amount_bank_confirm: confirm,
   performance_part_pay_confirm: confirm,
-}
+} satisfies Handlers<Commands>

@@ -1,4 +1,5 @@
-import type { BankAccountCommands, BankList } from '../../src/api/commands/bankAccounts.ts'
+import type { Commands } from '../../src/api/commandName.ts'
+import type { BankList } from '../../src/api/commands/bankAccounts.ts'
 import { type Handlers, need, refuse, Reply } from '../contract.ts'
 import { checkBankCode } from '../world/codes.ts'
 import { cancelPerson, keepPersonAccount, letIn, personAccountOf } from '../world/personAccounts.ts'
@@ -17,17 +18,7 @@ const industries: BankList = {
   G59: '装卸搬运和仓储业',
 }
 
-type Names =
-  | 'query_lf_job_type'
-  | 'query_lf_industry_type'
-  | 'query_lf_industry_code'
-  | 'query_lf_investment_type'
-  | 'personal_bank_detail'
-  | 'personal_certify_pre'
-  | 'personal_certify_lf'
-  | 'certify_cancel'
-
-export const personAccounts: Handlers<Pick<BankAccountCommands, Names>> = {
+export const personAccounts = {
   query_lf_job_type: () => ({
     10000: '国家机关、党群组织、企业、事业单位负责人',
     20000: '专业技术人员',
@@ -86,4 +77,4 @@ export const personAccounts: Handlers<Pick<BankAccountCommands, Names>> = {
     cancelPerson(user)
     return new Reply(null, { mess: '注销成功，请重新登录' })
   },
-}
+} satisfies Handlers<Commands>

@@ -1,5 +1,5 @@
-import type { ApplicationItem, PickUpCommands } from '../../src/api/commands/pickUps.ts'
-import type { ShipmentCommands } from '../../src/api/commands/shipments.ts'
+import type { Commands } from '../../src/api/commandName.ts'
+import type { ApplicationItem } from '../../src/api/commands/pickUps.ts'
 import type {
   OpenLine,
   OpenOrder,
@@ -246,14 +246,7 @@ export function wantedOf(order: Order, items: ApplicationItem[]) {
   return wanted
 }
 
-type Names =
-  | 'page_deliver_admin'
-  | 'query_delivery_detail_admin'
-  | 'cancel_delivery'
-  | 'page_transport_admin'
-  | 'query_transport_detail_admin'
-
-export const pickUps: Handlers<PickUpCommands & Pick<ShipmentCommands, Names>> = {
+export const pickUps = {
   query_order_deliver_apply: ({ id }, user) => openOrder(findOrder(user, id)),
   query_order_deliver_apply_by_transhipment: ({ id }, user) => openOrder(findGoods(user, id)),
   save_delivery(form, user) {
@@ -365,4 +358,4 @@ export const pickUps: Handlers<PickUpCommands & Pick<ShipmentCommands, Names>> =
     const pickUp = find(user, transportId, tabType)
     return signForOf(pickUp, sideOf(pickUp, user))
   },
-}
+} satisfies Handlers<Commands>

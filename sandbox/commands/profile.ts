@@ -1,9 +1,9 @@
-import type { ProfileCommands } from '../../src/api/commands/profile.ts'
+import type { Commands } from '../../src/api/commandName.ts'
 import { type Handlers, need, refuse } from '../contract.ts'
 import { findPerson } from '../world/people.ts'
 import { openSession, recordOf } from '../world/sessions.ts'
 
-export const profile: Handlers<ProfileCommands> = {
+export const profile = {
   user_detail(request, user) {
     need(request, 'mobile')
     if (request.addUser) return { name: findPerson(request.mobile)?.userName }
@@ -17,4 +17,4 @@ export const profile: Handlers<ProfileCommands> = {
   user_refresh_login: (_, user) => openSession(user),
   tree_eac_user_web_menu_app: () => [],
   get_platform_env: () => '沙箱环境',
-}
+} satisfies Handlers<Commands>

@@ -1,5 +1,5 @@
-import type { FleetCommands } from '../../src/api/commands/fleet.ts'
-import type { FreightCommands, MarketQuery } from '../../src/api/commands/freight.ts'
+import type { Commands } from '../../src/api/commandName.ts'
+import type { MarketQuery } from '../../src/api/commands/freight.ts'
 import type { Transport } from '../../src/api/records/fleet.ts'
 import type { OpenDemand, QuoteRow } from '../../src/api/records/freight.ts'
 import type { Handlers } from '../contract.ts'
@@ -111,15 +111,7 @@ const transportsOf = (user: Person): Transport[] => [
   ),
 ]
 
-type Names =
-  | 'font_dlvy_bill_page'
-  | 'page_dlvy_quote_list'
-  | 'revoke_dlvy_quote'
-  | 'revoke_dlvy_quote_car'
-  | 'revoke_dlvy_quote_update'
-  | 'revoke_dlvy_receipt_info'
-
-export const quotes: Handlers<Pick<FreightCommands, Names> & Pick<FleetCommands, 'page_vehicle_info'>> = {
+export const quotes = {
   font_dlvy_bill_page: (query, user) =>
     pageOf(
       demands.filter(demand => takesQuotes(demand) && isWanted(demand, query)).map(demand => openDemand(demand, user)),
@@ -171,4 +163,4 @@ export const quotes: Handlers<Pick<FreightCommands, Names> & Pick<FleetCommands,
       ),
       query,
     ),
-}
+} satisfies Handlers<Commands>

@@ -1,4 +1,5 @@
-import type { FreightCommands, VehicleToSend } from '../../src/api/commands/freight.ts'
+import type { Commands } from '../../src/api/commandName.ts'
+import type { VehicleToSend } from '../../src/api/commands/freight.ts'
 import type { FreightPaper, FreightVehicle } from '../../src/api/records/freight.ts'
 import { type Handlers, need, refuse } from '../contract.ts'
 import { findById, newId, now } from '../world/basics.ts'
@@ -63,9 +64,7 @@ const tellShipper = (waybill: Waybill, user: Person, subject: string, page: stri
     closed: untilDone(waybill),
   })
 
-type Names = 'save_dlvy_quote' | 'save_dlvy_quote_update' | 'save_dlvy_quote_car' | 'save_dlvy_receipt_info'
-
-export const quoting: Handlers<Pick<FreightCommands, Names>> = {
+export const quoting = {
   save_dlvy_quote({ demandId, itemList: [offer], vehicleDTOList }, user) {
     const demand = findById(demands, demandId, '物流需求不存在')
     const { members, terms, item, shipper, bonds } = demand
@@ -160,4 +159,4 @@ export const quoting: Handlers<Pick<FreightCommands, Names>> = {
     waybill.batches.unshift({ id: newId(), createTime: now(), statusStr: '待确认', receipts })
     tellShipper(waybill, user, '回单', 'myLogistics/receiptConfirm')
   },
-}
+} satisfies Handlers<Commands>

@@ -1,4 +1,4 @@
-import type { AuctionCommands } from '../../src/api/commands/auctions.ts'
+import type { Commands } from '../../src/api/commandName.ts'
 import type { SysAttachment } from '../../src/api/records/attachment.ts'
 import type { AuctionSession, SessionFiles, SessionSignUp } from '../../src/api/records/auction.ts'
 import { type Handlers, refuse, Reply } from '../contract.ts'
@@ -85,7 +85,7 @@ function filesOf({ terms, lots }: Session): SessionFiles[] {
 }
 
 /** A session as its seller reads it and the company that holds it, and what both decide. */
-export const sessionAudits: Handlers<AuctionCommands> = {
+export const sessionAudits = {
   query_auction_session: ({ id }, user) => recordOf(findSessionOf(user, id), user),
   query_auction_session_attach: ({ id }, user) => filesOf(findSessionOf(user, id)),
 
@@ -130,4 +130,4 @@ export const sessionAudits: Handlers<AuctionCommands> = {
     }
     return new Reply(null, { mess: approvalResult === 1 ? '审核通过' : '驳回成功' })
   },
-}
+} satisfies Handlers<Commands>

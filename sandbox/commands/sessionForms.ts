@@ -1,4 +1,4 @@
-import type { AuctionCommands } from '../../src/api/commands/auctions.ts'
+import type { Commands } from '../../src/api/commandName.ts'
 import type { SessionForm } from '../../src/api/records/auction.ts'
 import { type Handlers, need, refuse, Reply } from '../contract.ts'
 import { addDraft, changeDraft, ownSession, submit } from '../world/auctionDrafts.ts'
@@ -22,7 +22,7 @@ function examine(form: SessionForm): void {
 }
 
 /** A seller's form: a new session, a changed draft, or one that failed and is started again. */
-export const sessionForms: Handlers<AuctionCommands> = {
+export const sessionForms = {
   save_auction_session(form, user) {
     examine(form)
     addDraft(form, companyOf(user))
@@ -40,4 +40,4 @@ export const sessionForms: Handlers<AuctionCommands> = {
     changeDraft(session, form)
     return new Reply(submit(session), { mess: '提交成功' })
   },
-}
+} satisfies Handlers<Commands>

@@ -1,6 +1,5 @@
+import type { Commands } from '../../src/api/commandName.ts'
 import type { OrderSettlement, SettlementChange } from '../../src/api/commands/orders.ts'
-import type { OrderSettlingCommands } from '../../src/api/commands/orderSettling.ts'
-import type { SettlementCommands } from '../../src/api/commands/settlements.ts'
 import type {
   SentLine,
   SettledLine,
@@ -247,14 +246,7 @@ const tellSeller = ({ id, order }: Settlement, user: Person, text: string): void
     appJumpUrl: `/pages/sellerCenter/settlementMange/detail?id=${id}&orderUserType=1`,
   })
 
-type Names =
-  | 'query_wait_settle'
-  | 'query_wait_settle_merge'
-  | 'settlement_order'
-  | 'query_settle_detail_update'
-  | 'update_settlement'
-
-export const settlements: Handlers<Pick<OrderSettlingCommands, Names> & SettlementCommands> = {
+export const settlements = {
   query_wait_settle({ orderId }, user) {
     const order = findOrder(user, orderId)
     return { ...headOf(order), transportItemList: waitingGoods(order).map(waitingLine) }
@@ -349,7 +341,7 @@ export const settlements: Handlers<Pick<OrderSettlingCommands, Names> & Settleme
       decision.status === 0 ? '的结算变更已确认' : `的结算变更被驳回：${decision.approvalOpinion}`,
     )
   },
-}
+} satisfies Handlers<Commands>
 
 const waitingOf = (order: Order): Settlement =>
   found(

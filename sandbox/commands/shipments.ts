@@ -1,5 +1,5 @@
-import type { PickUpCommands } from '../../src/api/commands/pickUps.ts'
-import type { BillToShip, Shipment, ShipmentCommands } from '../../src/api/commands/shipments.ts'
+import type { Commands } from '../../src/api/commandName.ts'
+import type { BillToShip, Shipment } from '../../src/api/commands/shipments.ts'
 import { type Handlers, need, refuse } from '../contract.ts'
 import { filesOf } from '../world/files.ts'
 import { findOrder } from '../world/orders.ts'
@@ -40,15 +40,7 @@ function keep(pickUp: PickUp, form: Shipment, user: Person): void {
   ship(pickUp, form.deliveryItemList, form.vehicleInfoList, user.userName)
 }
 
-type Shipping = Pick<
-  ShipmentCommands,
-  | 'delivery_send_goods_detail'
-  | 'delivery_send_goods_submit'
-  | 'update_delivery_send_goods_detail'
-  | 'update_delivery_send_goods_submit'
->
-
-export const shipments: Handlers<Shipping & Pick<PickUpCommands, 'save_delivery_seller' | 'cancel_delivery_seller'>> = {
+export const shipments = {
   delivery_send_goods_detail: ({ id }, user) => billOf(toShip(user, id)),
   delivery_send_goods_submit: (form, user) => keep(toShip(user, form.id), form, user),
   update_delivery_send_goods_detail: ({ id }, user) => billOf(shipped(user, id)),
@@ -67,4 +59,4 @@ export const shipments: Handlers<Shipping & Pick<PickUpCommands, 'save_delivery_
     })
   },
   cancel_delivery_seller: ({ deliveryId }, user) => cancelPickUp(findPickUp(user, deliveryId), user.userName),
-}
+} satisfies Handlers<Commands>

@@ -1,6 +1,4 @@
-import type { MallCommands } from '../../src/api/commands/mall.ts'
-import type { PaymentCommands } from '../../src/api/commands/payments.ts'
-import type { ShopCommands } from '../../src/api/commands/shops.ts'
+import type { Commands } from '../../src/api/commandName.ts'
 import { type Handlers, need, refuse } from '../contract.ts'
 import { DAY, findById, holds, newId, now, pageOf } from '../world/basics.ts'
 import { holderOf } from '../world/custody.ts'
@@ -39,9 +37,7 @@ function save<Row extends { id: number }>(
   return [...rows, ...stored.filter(({ id }) => !deleteIds.includes(id) && !rows.some(row => row.id === id))]
 }
 
-export const shopCommands: Handlers<
-  ShopCommands & Pick<MallCommands, 'shop_info_page'> & Pick<PaymentCommands, 'unfreeze_shop_faith_account_apply'>
-> = {
+export const shopCommands = {
   shop_info_page: query =>
     pageOf(
       shops
@@ -126,4 +122,4 @@ export const shopCommands: Handlers<
     if (recordOf(shop, user).isUnFreeDepose) throw refuse('诚信金解冻申请已提交')
     askForDeposit(shop, user)
   },
-}
+} satisfies Handlers<Commands>

@@ -1,5 +1,5 @@
-import type { SigningCommands, SigningStep } from '../../src/api/commands/signing.ts'
-import type { TemplateCommands } from '../../src/api/commands/templates.ts'
+import type { Commands } from '../../src/api/commandName.ts'
+import type { SigningStep } from '../../src/api/commands/signing.ts'
 import { found, type Handlers, need, refuse, Reply } from '../contract.ts'
 import { holds, isWithin, pageOf } from '../world/basics.ts'
 import type { Company } from '../world/companies.ts'
@@ -66,7 +66,7 @@ const showContract = ({ contract, signers, record }: Signature): string =>
 const otherSide = ({ sender, other }: Contract, user: Person): Company =>
   other === user.company ? (sender as Company) : other
 
-export const signing: Handlers<SigningCommands & Pick<TemplateCommands, 'getPreviewDetail'>> = {
+export const signing = {
   auth_base_info(_, user) {
     const { userName, mobile, cardNumber, company } = user
     const [own, companys] = [accountAt(user), accountAt(company)]
@@ -201,4 +201,4 @@ export const signing: Handlers<SigningCommands & Pick<TemplateCommands, 'getPrev
       return `<p>${signName}已签署，请返回翠岚汇。</p>`
     })
   },
-}
+} satisfies Handlers<Commands>

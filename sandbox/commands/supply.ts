@@ -1,5 +1,4 @@
-import type { ListingCommands } from '../../src/api/commands/listings.ts'
-import type { MallCommands } from '../../src/api/commands/mall.ts'
+import type { Commands } from '../../src/api/commandName.ts'
 import type { PaymentResult } from '../../src/api/records/payment.ts'
 import { type Handlers, need, refuse } from '../contract.ts'
 import { add, allows, amountOf, findById, holds, pageOf } from '../world/basics.ts'
@@ -23,9 +22,7 @@ function openTo(user: Person, id: number): Listing {
 
 const priceOf = ({ terms }: Listing): number => Number(terms.price)
 
-type Names = 'hot_resource_list' | 'resource_detail' | 'resource_submit' | 'check_reverse_invoice' | 'shopping_cart_add'
-
-export const supply: Handlers<Pick<MallCommands, Names> & Pick<ListingCommands, 'check_immediate_supply'>> = {
+export const supply = {
   hot_resource_list(query) {
     const { breedList, deliveryCityList, companyName, nameAndSpec, priceSort } = query
     const demands = listings.filter(
@@ -118,4 +115,4 @@ export const supply: Handlers<Pick<MallCommands, Names> & Pick<ListingCommands, 
     else carryOut()
     return { amt, resourceCodeList: [listing.resourceCode] }
   },
-}
+} satisfies Handlers<Commands>

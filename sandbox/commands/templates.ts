@@ -1,4 +1,4 @@
-import type { TemplateCommands } from '../../src/api/commands/templates.ts'
+import type { Commands } from '../../src/api/commandName.ts'
 import type { Handlers } from '../contract.ts'
 import { newId } from '../world/basics.ts'
 import { templatesOf } from '../world/signing.ts'
@@ -7,8 +7,8 @@ const OUT_STOCK = 11
 
 const outStock = ['标准出库单', '工程项目出库单'].map(templeteName => ({ id: newId(), templeteName }))
 
-export const templates: Handlers<TemplateCommands> = {
+export const templates = {
   queryMemberModelList: ({ templeteType }) => ({
     data: templeteType === OUT_STOCK ? outStock : templatesOf(templeteType),
   }),
-}
+} satisfies Handlers<Commands>

@@ -1,14 +1,12 @@
-import type { FleetCommands } from '../../src/api/commands/fleet.ts'
+import type { Commands } from '../../src/api/commandName.ts'
 import { type Handlers, need, refuse } from '../contract.ts'
 import { findById, holds, newId, now, pageOf, removeById } from '../world/basics.ts'
 import { companyOf, type Person } from '../world/people.ts'
 import { type Warehouse, warehouses, warehousesOf } from '../world/warehouses.ts'
 
-type Names = 'page_warehouse_address' | 'save_warehouse_address' | 'update_warehouse_address' | 'deleteWarehouseAddress'
-
 const ownOf = ({ company }: Person): Warehouse[] => warehousesOf(company?.id)
 
-export const warehouseCommands: Handlers<Pick<FleetCommands, Names>> = {
+export const warehouseCommands = {
   page_warehouse_address(query, user) {
     const wanted = ownOf(user).filter(
       ({ name, location }) => holds(name, query.name) && location.startsWith(query.province + query.city + query.area),
@@ -44,4 +42,4 @@ export const warehouseCommands: Handlers<Pick<FleetCommands, Names>> = {
     if (chosen.some(({ openWrzs }) => openWrzs)) throw refuse('仓库已对接无人值守系统，不支持删除')
     for (const { id } of chosen) removeById(warehouses, id)
   },
-}
+} satisfies Handlers<Commands>

@@ -1,4 +1,5 @@
-import type { WaybillCommands, WaybillFiles } from '../../src/api/commands/waybills.ts'
+import type { Commands } from '../../src/api/commandName.ts'
+import type { WaybillFiles } from '../../src/api/commands/waybills.ts'
 import type { FreightVehicle, ReceiptBatch } from '../../src/api/records/freight.ts'
 import { type Handlers, refuse } from '../contract.ts'
 import { writeLog } from '../world/deals.ts'
@@ -40,19 +41,7 @@ function removeFile(waybill: Waybill, attachmentId: number | string, { userName 
   writeLog(waybill, userName, '删除附件')
 }
 
-type Names =
-  | 'query_bill_vehicle_detail'
-  | 'query_quote_vehicle_detail'
-  | 'query_bill_receipt_detail'
-  | 'query_quote_receipt_detail'
-  | 'query_bill_sys_attach_detail'
-  | 'query_quote_sys_attach_detail'
-  | 'upload_bill_attachmentids'
-  | 'upload_quote_attachmentids'
-  | 'remove_bill_files'
-  | 'remove_quote_files'
-
-export const waybillCards: Handlers<Pick<WaybillCommands, Names>> = {
+export const waybillCards = {
   query_bill_vehicle_detail: ({ id }, user) => vehiclesOf(findBill(user, id)),
   query_quote_vehicle_detail: ({ id }, user) => vehiclesOf(findQuote(user, id)),
   query_bill_receipt_detail: ({ id }, user) => receiptsOf(findBill(user, id)),
@@ -63,4 +52,4 @@ export const waybillCards: Handlers<Pick<WaybillCommands, Names>> = {
   upload_quote_attachmentids: ({ id, attachmentIds }, user) => addFiles(findQuote(user, id), attachmentIds, user),
   remove_bill_files: ({ id, attachmentId }, user) => removeFile(findBill(user, id), attachmentId, user),
   remove_quote_files: ({ id, attachmentId }, user) => removeFile(findQuote(user, id), attachmentId, user),
-}
+} satisfies Handlers<Commands>

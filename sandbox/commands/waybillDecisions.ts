@@ -1,5 +1,5 @@
-import type { FreightCommands, Verdict } from '../../src/api/commands/freight.ts'
-import type { FreightConfirmationCommands } from '../../src/api/commands/freightConfirmations.ts'
+import type { Commands } from '../../src/api/commandName.ts'
+import type { Verdict } from '../../src/api/commands/freight.ts'
 import { type Handlers, refuse } from '../contract.ts'
 import { owe } from '../world/custody.ts'
 import { tellOtherSide } from '../world/deals.ts'
@@ -11,9 +11,6 @@ import type { Person } from '../world/people.ts'
 /**
  * What one side says to the steps of the other, from the waybill that was made out to the goods that were delivered.
  */
-
-type Names = 'upload_dlvy_contract_attachment' | 'confirm_dlvy_quote_update'
-type ConfirmationNames = 'confirm_bill' | 'confirm_dlvy_quote_car' | 'confirm_dlvy_receipt_info'
 
 /** The shipper's word on a step of the provider's: it leads on, or back to where it can be done anew. */
 function judge(
@@ -34,9 +31,7 @@ function judge(
   return waybill
 }
 
-export const waybillDecisions: Handlers<
-  Pick<FreightCommands, Names> & Pick<FreightConfirmationCommands, ConfirmationNames>
-> = {
+export const waybillDecisions = {
   confirm_bill({ quoteId, status }, user) {
     const waybill = findQuote(user, quoteId, 1)
     const { quoteCode, billCode, bonds } = waybill
@@ -81,4 +76,4 @@ export const waybillDecisions: Handlers<
     } = judge(user, id, status, '回单', STATUS.receipts, [STATUS.delivered, STATUS.underWay])
     latest.statusStr = status === '通过' ? '已确认' : '已驳回'
   },
-}
+} satisfies Handlers<Commands>

@@ -1,6 +1,5 @@
-import type { FreightCommands, RowQuery } from '../../src/api/commands/freight.ts'
-import type { FreightConfirmationCommands } from '../../src/api/commands/freightConfirmations.ts'
-import type { WaybillCommands } from '../../src/api/commands/waybills.ts'
+import type { Commands } from '../../src/api/commandName.ts'
+import type { RowQuery } from '../../src/api/commands/freight.ts'
 import { type Handlers, refuse } from '../contract.ts'
 import { flag, holds, isWithin, pageOf } from '../world/basics.ts'
 import { dealsOf, sideOf, tellOtherSide } from '../world/deals.ts'
@@ -53,13 +52,7 @@ export const flagsOf = ({ status, claimedBy }: Waybill, side: 0 | 1) => ({
   showRevokeBreach: flag(status === inBreach && claimedBy === side),
 })
 
-type Names = 'close_dlvy_quote' | 'query_dlvy_quote_detail'
-type BillNames = 'page_dlvy_bill_list' | 'query_dlvy_bill_detail' | 'mounted_bill_breach' | 'revoke_bill_breach'
-type ConfirmationNames = 'create_bill_check' | 'revoke_bill'
-
-export const waybills: Handlers<
-  Pick<FreightCommands, Names> & Pick<WaybillCommands, BillNames> & Pick<FreightConfirmationCommands, ConfirmationNames>
-> = {
+export const waybills = {
   page_dlvy_bill_list: (query, user) =>
     pageOf(
       search(query, user, 0)
@@ -105,4 +98,4 @@ export const waybills: Handlers<
       throw refuse('该运单没有贵公司发起的违约')
     step(waybill, inBreach, waybill.statusBefore ?? waitsForVehicles, user, '撤销违约')
   },
-}
+} satisfies Handlers<Commands>

@@ -57,18 +57,18 @@ const picture = (id: number, name: string) => ({ id, name, path: 'http://sandbox
 
 /** The orders that the sandbox begins with: one for each status that a screen asks for, and some with a peculiarity. */
 const first = [
-  addOrder({ ...TERMS, orderStatus: 99, orderItemAOList: [SCRAP] }),
-  addOrder({ ...TERMS, orderStatus: 10 }),
-  addOrder({ ...TERMS, orderStatus: 5, orderType: 2, originAddress: YARD, remark: '请随车带质保书' }),
-  addOrder({ ...TERMS, orderStatus: 42 }),
-  addOrder({ ...TERMS, orderStatus: 41, deliveryType: 1, transportMode: 1 }),
-  addOrder({ ...TERMS, orderStatus: 4 }),
-  addOrder({ ...TERMS, orderStatus: 31, orderItemAOList: [REBAR] }),
-  addOrder({ ...TERMS, orderStatus: 3, lockStatus: 1, orderItemAOList: [COIL] }),
-  addOrder({ ...TERMS, orderStatus: 3 }),
-  addOrder({ ...TERMS, orderStatus: 2, orderItemAOList: [REBAR] }),
-  addOrder({ ...TERMS, orderStatus: 2, orderItemAOList: [COIL] }),
-  addOrder({ ...TERMS, orderStatus: 2, bond: 500_000 }),
+  addOrder({ ...TERMS, number: 1, orderStatus: 99, orderItemAOList: [SCRAP] }),
+  addOrder({ ...TERMS, number: 2, orderStatus: 10 }),
+  addOrder({ ...TERMS, number: 3, orderStatus: 5, orderType: 2, originAddress: YARD, remark: '请随车带质保书' }),
+  addOrder({ ...TERMS, number: 4, orderStatus: 42 }),
+  addOrder({ ...TERMS, number: 5, orderStatus: 41, deliveryType: 1, transportMode: 1 }),
+  addOrder({ ...TERMS, number: 6, orderStatus: 4 }),
+  addOrder({ ...TERMS, number: 7, orderStatus: 31, orderItemAOList: [REBAR] }),
+  addOrder({ ...TERMS, number: 8, orderStatus: 3, lockStatus: 1, orderItemAOList: [COIL] }),
+  addOrder({ ...TERMS, number: 9, orderStatus: 3 }),
+  addOrder({ ...TERMS, number: 10, orderStatus: 2, orderItemAOList: [REBAR] }),
+  addOrder({ ...TERMS, number: 11, orderStatus: 2, orderItemAOList: [COIL] }),
+  addOrder({ ...TERMS, number: 12, orderStatus: 2, bond: 500_000 }),
 ]
 
 for (const order of first) if ([42, 41, 5, 10].includes(order.orderStatus)) carryOut(order)

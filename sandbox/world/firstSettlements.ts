@@ -60,6 +60,7 @@ function fetch(order: Order, scales: Partial<PickUpLine>[] = []): void {
 
 const weighed = addOrder({
   ...TERMS,
+  number: 13,
   seller,
   orderItemAOList: [
     scrap('重废', '≥6mm', 17.5, 2680),
@@ -76,6 +77,7 @@ fetch(weighed, [
 /** Settled and confirmed, but not invoiced yet: the seller may still change it. */
 const settled = addOrder({
   ...TERMS,
+  number: 14,
   seller,
   orderStatus: 5,
   orderItemAOList: [scrap('钢筋头', '≤500mm', 12.48, 2610)],
@@ -108,6 +110,7 @@ buyer.taxConfig = JSON.stringify({
 fetch(
   addOrder({
     ...TERMS,
+    number: 15,
     seller: collector,
     taxRate: 1,
     invoiceReverseFlag: 1,

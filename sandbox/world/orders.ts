@@ -29,7 +29,8 @@ export const SOURCES: Record<number, string> = { 0: '现货订单', 2: '自建�
 
 export const orders: Order[] = []
 
-let count = 0
+/** Those that the sandbox begins with have lower numbers, which stand with them: journeys name some. */
+let count = 100
 
 /**
  * Makes an order of today. Sums and codes follow from the goods. One that waits for confirmation (status 2) tells the
@@ -37,15 +38,16 @@ let count = 0
  */
 export function addOrder({
   orderItemAOList,
+  number = ++count,
   ...about
 }: Pick<Order, 'buyer' | 'seller' | 'orderStatus'> &
-  Partial<Omit<Order, 'orderItemAOList'>> & { orderItemAOList: OrderItem[] }): Order {
+  Partial<Omit<Order, 'orderItemAOList' | 'orderCode'>> & { orderItemAOList: OrderItem[]; number?: number }): Order {
   const time = about.createTime ?? now()
   const day = new Date(time).toISOString().slice(0, 10).replaceAll('-', '')
   const goods = orderItemAOList.map(item => ({ ...item, id: newId() }))
   const order: Order = {
     orderId: newId(),
-    orderCode: about.orderCode ?? `XS${day}${String(++count).padStart(6, '0')}`,
+    orderCode: `XS${day}${String(number).padStart(6, '0')}`,
     orderType: 0,
     deliveryType: 0,
     transportMode: 0,

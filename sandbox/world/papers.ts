@@ -344,7 +344,11 @@ export function paymentsOf(order: Order, side: number): OrderPayments {
 }
 
 /** An order of the day before, because today's are counted. */
-export function addEarlier(orderStatus: number, num: number, about: Partial<Pick<Order, 'files'>> = {}): Order {
+export function addEarlier(
+  orderStatus: number,
+  num: number,
+  about: { files?: Order['files']; number?: number } = {},
+): Order {
   const { breed, spec, material, factory, curWeight, listPrice: price, warehouse } = allGoods[0]
   const weight = weightOf(num, curWeight)
   return addOrder({
@@ -380,7 +384,7 @@ export function addEarlier(orderStatus: number, num: number, about: Partial<Pick
 
 /** It waits for its contract, and has been checked once. */
 function addUnsigned(): void {
-  const order = addEarlier(32, 18, { files: { qualityCheckAttachList: [keepPicture('质保书.png')] } })
+  const order = addEarlier(32, 18, { number: 16, files: { qualityCheckAttachList: [keepPicture('质保书.png')] } })
   const { orderId: id, orderCode } = order
   const pages = '/pages/sellerCenter'
   const [clerk, colleague] = [findPerson('13800000002')!, findPerson('13800000004')!]
@@ -410,7 +414,7 @@ function addUnsigned(): void {
 
 /** Invoiced and paid, part of it twice. */
 function addOverpaid(): void {
-  const order = addEarlier(8, 2)
+  const order = addEarlier(8, 2, { number: 17 })
   carryOutPickUp(order, { userName: '林晓', mobile: '13800000002' })
   carryOutSettlement(order, { seller: '周强', buyer: '林晓' })
   for (const movements of booksOf(order).moved) movements.unshift({ ...movements[0], amount: 1288.5 })

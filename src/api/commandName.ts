@@ -9,15 +9,16 @@ import type { OrderFlowCommands } from './orderFlowApi'
 import type { PortalCommands } from './portalApi'
 import type { TradeCommands } from './tradeApi'
 
-/** Any command that the app knows. */
-export type CommandName =
-  | keyof AccountCommands
-  | keyof AuctionCommands
-  | keyof BasicDataCommands
-  | keyof LoginCommands
-  | keyof MonitorCommands
-  | keyof OrderFlowCommands
-  | keyof PortalCommands
-  | keyof SigningCommands
-  | keyof TemplateCommands
-  | keyof TradeCommands
+/** All that the app can ask the platform for. */
+export type Commands = AccountCommands &
+  AuctionCommands &
+  BasicDataCommands &
+  LoginCommands &
+  MonitorCommands &
+  OrderFlowCommands &
+  PortalCommands &
+  SigningCommands &
+  TemplateCommands &
+  TradeCommands
+
+export type CommandName = keyof Commands
