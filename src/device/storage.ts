@@ -1,3 +1,4 @@
+import { debugLog } from '@/util/log'
 import { isNative } from './platform'
 
 /** What outlives the app. Records are kept as JSON text. */
@@ -7,9 +8,13 @@ export type StorageKey =
   | 'phoneNumber'
   | 'flagId'
   | 'appFileInfo'
+  | 'failedPackage'
   | 'securityDepositpaymentOrderId'
   | 'paymentsUnderWay'
   | 'privacyConsent'
+
+/** With these one could act as the user, or learn who he is: they lie in the phone's safe, Keychain or Keystore. */
+const SECRETS: readonly string[] = ['token', 'userInfo'] satisfies StorageKey[]
 
 /**
  * The phone's store answers later, and a web view may empty its own: so on a phone all values are read once
@@ -17,13 +22,48 @@ export type StorageKey =
  */
 const values = new Map<string, string>()
 
-const plugin = () => import('@capacitor/preferences')
+const plain = () => import('@capacitor/preferences')
+const safe = () => import('@aparajita/capacitor-secure-storage')
+
+/** Writes follow one another: the last word counts. */
+let writing: Promise<unknown> = Promise.resolve()
+function write(step: () => Promise<unknown>): void {
+  writing = writing.then(step).catch(failure => debugLog('device/storage', failure))
+}
 
 export async function openStorage(): Promise<void> {
   if (!isNative) return
-  const { Preferences } = await plugin()
+  const { Preferences } = await plain()
   const { keys } = await Preferences.keys()
-  await Promise.all(keys.map(async key => values.set(key, (await Preferences.get({ key })).value ?? '')))
+  await Promise.all(
+    keys.map(async key => {
+      const { value } = await Preferences.get({ key })
+      values.set(key, value || !SECRETS.includes(key) ? (value ?? '') : await readSecret(key))
+      // An older version of the app had it here.
+      if (value && SECRETS.includes(key)) write(() => keepSecret(key, value))
+    }),
+  )
+}
+
+/**
+ * The plain store has an empty entry for each secret. It ends with the app, while an iPhone's safe still knows who was
+ * logged in before the app was deleted.
+ */
+async function keepSecret(key: string, value: string): Promise<void> {
+  const [{ Preferences }, { KeychainAccess, SecureStorage }] = await Promise.all([plain(), safe()])
+  await SecureStorage.setDefaultKeychainAccess(KeychainAccess.afterFirstUnlockThisDeviceOnly) // in no backup
+  await SecureStorage.setItem(key, value)
+  await Preferences.set({ key, value: '' })
+}
+
+async function readSecret(key: string): Promise<string> {
+  try {
+    const { SecureStorage } = await safe()
+    return (await SecureStorage.getItem(key)) ?? ''
+  } catch (failure) {
+    debugLog('device/storage', failure) // The user logs in again.
+    return ''
+  }
 }
 
 export const storage = {
@@ -32,13 +72,25 @@ export const storage = {
   set(key: StorageKey, value: string): void {
     if (!isNative) return localStorage.setItem(key, value)
     values.set(key, value)
-    void plugin().then(({ Preferences }) => Preferences.set({ key, value }))
+    write(async () => {
+      const { Preferences } = await plain()
+      if (!SECRETS.includes(key)) return Preferences.set({ key, value })
+      // Without its entry nobody takes what the safe still holds, which may be somebody else's.
+      await Preferences.remove({ key })
+      await keepSecret(key, value)
+    })
   },
 
   remove(key: StorageKey): void {
     if (!isNative) return localStorage.removeItem(key)
     values.delete(key)
-    void plugin().then(({ Preferences }) => Preferences.remove({ key }))
+    write(async () => {
+      const { Preferences } = await plain()
+      await Preferences.remove({ key })
+      if (!SECRETS.includes(key)) return
+      const { SecureStorage } = await safe()
+      await SecureStorage.removeItem(key)
+    })
   },
 
   /** A stored record; undefined when there is none or it can't be read. */

@@ -2,6 +2,7 @@ import { UPDATE_KEY } from '@/config/settings'
 import { version } from '../../package.json'
 import { getJson } from './http'
 import { isNative, platform } from './platform'
+import { storage } from './storage'
 
 /** Replacing the app's own screens and scripts inside the installed app. A browser has the latest ones anyway. */
 
@@ -59,9 +60,21 @@ export async function downloadPackage(address: string, version: string): Promise
 }
 
 /** Restarts the app with a downloaded package. Returns only when that fails. */
-export async function startPackage(id: string): Promise<void> {
+export async function startPackage(id: string, version: string): Promise<void> {
   const { CapacitorUpdater } = await plugin()
   await CapacitorUpdater.set({ id }).catch(failure => {
+    storage.set('failedPackage', version)
     throw new UnusablePackage(String(failure))
   })
+}
+
+/**
+ * Whether this version couldn't be started here before. The phone takes back one that doesn't say in time that it runs,
+ * and the plugin tells of that once.
+ */
+export async function hasFailed(version: string): Promise<boolean> {
+  const { CapacitorUpdater } = await plugin()
+  const failed = await CapacitorUpdater.getFailedUpdate()
+  if (failed?.bundle) storage.set('failedPackage', failed.bundle.version)
+  return storage.get('failedPackage') === version
 }

@@ -10,8 +10,12 @@ const world = vi.hoisted(() => ({
   /** what fails, by the first word of its entry in the log */
   failing: '',
   agrees: true,
+  /** what couldn't be started before */
+  failed: '',
   log: [] as string[],
 }))
+/** The page on screen; a form lies above others. */
+const { pages } = vi.hoisted(() => ({ pages: {} as { top: { value: object }; home: object; form: object } }))
 
 function act<T>(entry: string, result: T): Promise<T> {
   if (entry.startsWith(world.failing || '-')) return Promise.reject(new Error(entry))
@@ -46,14 +50,21 @@ vi.mock('@/device/updates', () => {
   return {
     UnusablePackage,
     installedVersion: async () => world.installed,
+    hasFailed: async (version: string) => version === world.failed,
     downloadPackage: (url: string) => act(`package ${url}`, 'id'),
     startPackage: (id: string) => act(`start ${id}`, undefined).then(use),
   }
 })
 vi.mock('./documents', () => ({
-  download: (url: string, name: string) => act(`download ${url}`, `/cache/${name}`),
-  openFile: (path: string) => act(`open ${path}`, undefined),
+  download: (url: string, folder: string, name: string) => act(`download ${url}`, `/cache/${folder}/${name}`),
+  openInstaller: (path: string) => act(`open ${path}`, undefined),
 }))
+vi.mock('./stack', async () => {
+  const { shallowRef } = await import('vue')
+  const home = { options: { isQuit: true } }
+  Object.assign(pages, { home, form: { options: {} }, top: shallowRef(home) })
+  return { topPage: pages.top, pageBelow: (page: object) => (page === pages.form ? home : undefined) }
+})
 vi.mock('@/device/browser', () => ({ openOutside: (url: string) => act(`browse ${url}`, undefined) }))
 vi.mock('./feedback', () => {
   const question = async (text: string) => {
@@ -71,6 +82,7 @@ beforeEach(() => {
     stored: {},
     failing: '',
     agrees: true,
+    failed: '',
     log: [],
   })
 })
@@ -92,7 +104,7 @@ test.each([
 const wgt = { updateType: 'wgt', version: '1.0.12', wgtUrl: 'https://files/p.zip' }
 const app = { updateType: 'app', version: '1.0.12', appUrl: 'https://files/a.apk' }
 const [DOWNLOAD, DOWNLOADED] = ['检测到新版本，是否下载？', '检测到已经下载的新版本，是否安装？']
-const path = '/cache/1.0.12.apk'
+const path = '/cache/updates/1.0.12.apk'
 
 test.each<[string, object, Partial<typeof world>, string[], Record<string, string>?]>([
   [
@@ -107,6 +119,7 @@ test.each<[string, object, Partial<typeof world>, string[], Record<string, strin
     { failing: 'use' },
     ['package https://files/p.zip', '热更新成功，点击重新启动', 'start id', '热更新失败'],
   ],
+  ["a package that didn't start before", wgt, { failed: '1.0.12' }, []],
   ['a package that does not arrive', wgt, { failing: 'package' }, []],
   ['a package over an open connection', { ...wgt, wgtUrl: 'http://files/p.zip' }, {}, []],
   [
@@ -120,6 +133,13 @@ test.each<[string, object, Partial<typeof world>, string[], Record<string, strin
   ['an installer that the user refuses', app, { agrees: false }, [DOWNLOAD]],
   ['an installer that does not arrive whole', app, { failing: 'download' }, [DOWNLOAD, '下载任务已暂停! ']],
   ['an installer that is there', app, { stored: { '1.0.12': path } }, [DOWNLOADED, `open ${path}`], { '1.0.12': path }],
+  [
+    'an installer that lies where attachments did',
+    app,
+    { stored: { '1.0.12': '/cache/1.0.12.apk' }, agrees: false },
+    [DOWNLOAD],
+    { '1.0.12': '/cache/1.0.12.apk' },
+  ],
   [
     'an installer that is gone',
     app,
@@ -139,6 +159,20 @@ test.each<[string, object, Partial<typeof world>, string[], Record<string, strin
   await update()
   expect(world.log).toEqual(log)
   expect(world.stored).toEqual(stored)
+})
+
+test.each([
+  ['a package', wgt, {}, 'package https://files/p.zip', '热更新成功，点击重新启动'],
+  ['an installer that is there', app, { stored: { '1.0.12': path } }, undefined, DOWNLOADED],
+])('%s waits until no form is open', async (_, offer, state, first, question) => {
+  Object.assign(world, state, { offer })
+  pages.top.value = pages.form
+  const done = update()
+  await new Promise(resolve => setTimeout(resolve, 20))
+  expect(world.log).toEqual(first ? [first] : [])
+  pages.top.value = pages.home
+  await done
+  expect(world.log).toContain(question)
 })
 
 test('checks once at a time', async () => {

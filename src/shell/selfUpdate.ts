@@ -1,12 +1,14 @@
+import { watch } from 'vue'
 import { appId, Domain, Version_Url } from '@/config/settings'
 import { openOutside } from '@/device/browser'
 import { getJson } from '@/device/http'
 import { isNative, platform } from '@/device/platform'
 import { storage } from '@/device/storage'
-import { downloadPackage, installedVersion, startPackage, UnusablePackage } from '@/device/updates'
+import { downloadPackage, hasFailed, installedVersion, startPackage, UnusablePackage } from '@/device/updates'
 import { debugLog } from '@/util/log'
-import { download, openFile } from './documents'
+import { download, openInstaller } from './documents'
 import { ask, tell, toast } from './feedback'
+import { pageBelow, topPage } from './stack'
 
 /** What the platform offers: a package of screens and scripts, or an installer of the whole app. */
 export interface VersionFile {
@@ -26,7 +28,7 @@ export async function update(): Promise<void> {
   try {
     const offer = await getRemoteInfo()
     if (offer.updateType === 'wgt') {
-      if (await versioncheck(offer.version)) await hotUpdate(offer)
+      if ((await versioncheck(offer.version)) && !(await hasFailed(offer.version))) await hotUpdate(offer)
     } else if (offer.updateType === 'app') {
       if (platform === 'ios') await iosCheck()
       else if (await versioncheck(offer.version)) await androidUpdate(offer)
@@ -55,10 +57,26 @@ function trusted(address = ''): string {
   return href
 }
 
+/**
+ * A new version ends all that is open, and a form with it. So it waits until the user is back where the app begins,
+ * with nothing below.
+ */
+function formsAreClosed(): Promise<void> {
+  const isHome = () => !!topPage.value?.options.isQuit && !pageBelow(topPage.value)
+  return new Promise(resolve => {
+    if (isHome()) return resolve()
+    const stop = watch(isHome, () => {
+      stop()
+      resolve()
+    })
+  })
+}
+
 async function hotUpdate({ wgtUrl, version }: VersionFile): Promise<void> {
   try {
     const id = await downloadPackage(trusted(wgtUrl), version)
-    if (await tell('热更新成功，点击重新启动', { global: true })) await startPackage(id)
+    await formsAreClosed()
+    if (await tell('热更新成功，点击重新启动', { global: true })) await startPackage(id, version)
   } catch (failure) {
     // What doesn't arrive is fetched again next time, and nobody need know.
     if (failure instanceof UnusablePackage) toast('热更新失败')
@@ -70,7 +88,9 @@ const installers = () => storage.getRecord<Record<string, string>>('appFileInfo'
 
 async function androidUpdate(offer: VersionFile): Promise<void> {
   const path = installers()[offer.version]
-  if (path) {
+  // Older versions kept them where an attachment could take their place.
+  if (path?.includes('/updates/')) {
+    await formsAreClosed()
     if (await ask('检测到已经下载的新版本，是否安装？', { global: true })) await install(offer.version, path)
   } else if (await ask('检测到新版本，是否下载？', { global: true })) await androidDownloadAndInstall(offer)
 }
@@ -80,19 +100,20 @@ async function androidDownloadAndInstall({ appUrl, version }: VersionFile): Prom
   url.searchParams.set('t', String(Date.now()))
   let path: string
   try {
-    path = await download(url.href, `${version}.apk`)
+    path = await download(url.href, 'updates', `${version}.apk`)
   } catch (failure) {
     debugLog('shell/selfUpdate', 'Download failed:', failure)
     return toast('下载任务已暂停! ')
   }
   storage.setRecord('appFileInfo', { ...installers(), [version]: path })
+  await formsAreClosed()
   await install(version, path)
 }
 
 /** An installer that can't be opened is forgotten: the next check downloads it anew. */
 async function install(version: string, path: string): Promise<void> {
   try {
-    await openFile(path)
+    await openInstaller(path)
   } catch (failure) {
     debugLog('shell/selfUpdate', failure)
     const kept = installers()
