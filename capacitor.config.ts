@@ -7,7 +7,7 @@ export default {
   appId: 'com.cuilanhui.customer',
   appName: '翠岚汇(客户版)',
   webDir: `${NATIVE_FOLDER}/.cache/release`,
-  // What a phone shows whose web view can't run the app.
+  // What a phone shows whose web view can't run the app, and when a page fails to load.
   server: { errorPath: 'unsupported.html' },
   android: {
     path: `${NATIVE_FOLDER}/android`,

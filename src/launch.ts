@@ -1,5 +1,6 @@
 import { copyByTouch } from '@/shell/copyByTouch'
 import { watchApp } from './device/app'
+import { makeRoomForKeyboard } from './device/keyboard'
 import { watchNetwork } from './device/network'
 import { isNative, platform } from './device/platform'
 import { ignoreSecondTaps } from './shell/doubleTap'
@@ -20,6 +21,7 @@ export function launch(): void {
   tellWhenOffline()
   ignoreSecondTaps()
   copyByTouch()
+  void makeRoomForKeyboard()
   if (isNative) void import('./features/messages/push').then(push => push.watchMessages())
   if (platform === 'android') void checkForUpdate()
   comeForward()

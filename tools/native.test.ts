@@ -9,7 +9,13 @@ const read = (file: string) => readFileSync(`${folder}/${file}`, 'utf8')
 
 beforeAll(() => {
   execFileSync(process.execPath, ['tools/native.ts'], {
-    env: { ...process.env, NATIVE_FOLDER: folder, VITE_HOST: 'platform.example.com', VITE_DES_KEY: 'example-key-14' },
+    env: {
+      ...process.env,
+      NATIVE_FOLDER: folder,
+      VITE_HOST: 'platform.example.com',
+      VITE_DES_KEY: 'example-key-14',
+      IOS_TEAM: 'AB12CD34EF',
+    },
   })
 })
 
@@ -59,6 +65,31 @@ test('iOS: name, version, iPhone and iPad, portrait, what the system says when i
     NSPhotoLibraryAddUsageDescription: '实名认证拍照上传凭证',
     NSPhotoLibraryUsageDescription: '实名认证上传凭证读取相册',
   })
+})
+
+test('Android: no backup, always light, signed from the environment, and nothing named that is not there', () => {
+  expect(read('android/app/src/main/AndroidManifest.xml')).toContain('android:allowBackup="false"')
+  expect(read('android/app/src/main/res/values/styles.xml')).not.toMatch(/DayNight|AppCompat\.NoActionBar/)
+  expect(read('android/app/build.gradle')).toContain("apply from: 'signing.gradle'")
+
+  const files = globSync(`${folder}/android/app/src/main/{AndroidManifest.xml,res/**/*}`, { withFileTypes: true })
+  const resources = files.filter(file => file.isFile()).map(({ parentPath, name }) => `${parentPath}/${name}`)
+  const texts = resources.filter(file => file.endsWith('.xml')).map(file => readFileSync(file, 'utf8'))
+  const there = [
+    ...resources.map(file => file.replace(/.*\/(\w+)[^/]*\/(\w+)\.\w+$/, '@$1/$2')),
+    ...texts.flatMap(text => [...text.matchAll(/<(\w+) name="([\w.]+)"/g)].map(([, kind, name]) => `@${kind}/${name}`)),
+  ]
+  const named = texts.flatMap(text => text.match(/@(drawable|mipmap|color|style|xml|string)\/[\w.]+/g) ?? [])
+  expect(named.filter(name => !there.includes(name))).toEqual([])
+  expect(named).toContain('@mipmap/ic_launcher')
+})
+
+test('iOS: the store finds the privacy manifest among the resources, Xcode the team', () => {
+  expect(read('ios/App/App/PrivacyInfo.xcprivacy').match(/\w{4}\.1/g)).toEqual(['CA92.1', 'C617.1', 'E174.1'])
+  const project = read('ios/App/App.xcodeproj/project.pbxproj')
+  const [, id] = /(\w{24}) \/\* PrivacyInfo.xcprivacy in Resources \*\/ = /.exec(project)!
+  expect(project.match(/PBXResourcesBuildPhase section[^]*?End/)![0]).toContain(id)
+  expect(project.match(/DEVELOPMENT_TEAM = AB12CD34EF;/g)).toHaveLength(2)
 })
 
 test('the app in both talks to the platform that the settings name', () => {

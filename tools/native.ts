@@ -1,12 +1,12 @@
 import { execFileSync } from 'node:child_process'
-import { rmSync } from 'node:fs'
+import { appendFileSync, cpSync, globSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { loadEnv } from 'vite'
 import packageJson from '../package.json' with { type: 'json' }
 import { runVite } from './build.ts'
 
 /** Builds a release and makes the projects for Android Studio and Xcode around it, anew each time. */
 function makeProjects(folder = '.'): void {
-  const settings = loadEnv('production', '.')
+  const settings = loadEnv('production', '.', ['VITE_', 'IOS_'])
   const missing = ['VITE_HOST', 'VITE_DES_KEY'].filter(name => !settings[name])
   if (missing.length) {
     console.error(`A release needs the settings ${missing.join(' and ')}: see the file .env.`)
@@ -26,6 +26,7 @@ function makeProjects(folder = '.'): void {
     rmSync(`${folder}/${platform}`, { recursive: true, force: true })
     run('@capacitor/cli/bin/capacitor', 'add', platform)
   }
+  addOurFiles(folder)
   run(
     '@trapezedev/configure/bin/trapeze',
     'run',
@@ -37,6 +38,33 @@ function makeProjects(folder = '.'): void {
     '--ios-project',
     `${folder}/ios/App`,
   )
+  completeXcodeProject(`${folder}/ios/App/App.xcodeproj/project.pbxproj`, settings.IOS_TEAM)
+}
+
+/** Our icon and launch picture in place of the tool's, and what the projects lack. */
+function addOurFiles(folder: string): void {
+  for (const place of ['android/app/src/main/res', 'ios/App/App/Assets.xcassets'])
+    for (const file of globSync(`${folder}/${place}/**/{ic_launcher,splash}*`)) rmSync(file)
+  for (const platform of ['android', 'ios'])
+    cpSync(`tools/native/${platform}`, `${folder}/${platform}`, { recursive: true })
+  appendFileSync(`${folder}/android/app/build.gradle`, "\napply from: 'signing.gradle'\n")
+}
+
+/**
+ * Trap: Trapeze would register the privacy manifest as source code. It stands beside `config.xml`, in the same four
+ * places of the project file, with numbers of its own.
+ */
+function completeXcodeProject(file: string, team?: string): void {
+  const project = readFileSync(file, 'utf8')
+    .replace(
+      /^.* config\.xml .*\n/gm,
+      line => line + line.replaceAll('config.xml', 'PrivacyInfo.xcprivacy').replaceAll('2FAD976', '2FAD977'),
+    )
+    .replace(
+      /^(\s*)CODE_SIGN_STYLE = Automatic;\n/gm,
+      (line, indent) => line + (team ? `${indent}DEVELOPMENT_TEAM = ${team};\n` : ''),
+    )
+  writeFileSync(file, project)
 }
 
 /** Stores and phones take a new version only with a greater number. */

@@ -30,7 +30,8 @@ export interface ChooseOptions {
 }
 
 /** Sharp enough for a weighing slip, and far below what forms take. */
-const COMPRESSED = { quality: 80, targetWidth: 2560, targetHeight: 2560 }
+const QUALITY = 80
+const LONGEST_SIDE = 2560
 
 const NOTHING_CHOSEN = '未选择文件'
 
@@ -65,17 +66,33 @@ export async function chooseFile(options: ChooseOptions = {}): Promise<ChosenFil
   }
 }
 
-async function pick(source: Source, { accept, sizeType }: ChooseOptions, limit: number): Promise<MediaResult[]> {
+type Picked = Pick<MediaResult, 'webPath' | 'uri' | 'thumbnail'>
+
+async function pick(source: Source, { accept, sizeType }: ChooseOptions, limit: number): Promise<Picked[]> {
   const { Camera, MediaTypeSelection } = await plugin()
-  const size = sizeType?.join() === 'original' ? {} : COMPRESSED
-  if (source === 'album') {
-    const mediaType = accept === 'video' ? MediaTypeSelection.Video : MediaTypeSelection.Photo
-    return (await Camera.chooseFromGallery({ mediaType, allowMultipleSelection: limit > 1, limit, ...size })).results
+  const isOriginal = sizeType?.join() === 'original'
+  if (accept === 'video') {
+    if (source === 'camera') return [await Camera.recordVideo({})]
+    return (await Camera.chooseFromGallery({ mediaType: MediaTypeSelection.Video })).results
   }
-  return [accept === 'video' ? await Camera.recordVideo({}) : await Camera.takePhoto(size)]
+  if (source === 'album') return pickPictures(limit, isOriginal)
+  const size = { quality: QUALITY, targetWidth: LONGEST_SIDE, targetHeight: LONGEST_SIDE }
+  return [await Camera.takePhoto(isOriginal ? {} : size)]
 }
 
-async function readResult({ webPath, uri, thumbnail }: MediaResult, type: 'image' | 'video'): Promise<ChosenFile> {
+/**
+ * The plugin's newer call for the album leaves several pictures as large as they are. These older ones make them
+ * smaller, and JPEGs of what only some phones can show.
+ */
+async function pickPictures(limit: number, isOriginal: boolean): Promise<Picked[]> {
+  const { Camera, CameraResultType, CameraSource } = await plugin()
+  const size = isOriginal ? {} : { quality: QUALITY, width: LONGEST_SIDE, height: LONGEST_SIDE }
+  // To Android a limit of one is none.
+  if (limit > 1) return (await Camera.pickImages({ ...size, limit })).photos
+  return [await Camera.getPhoto({ ...size, source: CameraSource.Photos, resultType: CameraResultType.Uri })]
+}
+
+async function readResult({ webPath, uri, thumbnail }: Picked, type: 'image' | 'video'): Promise<ChosenFile> {
   const url = webPath!
   const content = await (await fetch(url)).blob()
   // Albums may know a picture by a number; lists tell pictures from documents by the end of the name.

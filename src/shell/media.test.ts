@@ -1,0 +1,37 @@
+import { expect, test, vi } from 'vitest'
+import { chooseFile } from './media'
+
+const [AS_TAKEN, SMALLER] = [8_000_000, 900_000]
+
+/** An album as the phones' plugin opens it, where the user takes all that he may. */
+const picture = (size: number) => ({ webPath: `https://localhost/_file_/1000012345?${size}` })
+const small = ({ width }: { width?: number }) => picture(width ? SMALLER : AS_TAKEN)
+vi.mock('@capacitor/camera', () => ({
+  CameraSource: {},
+  CameraResultType: {},
+  MediaTypeSelection: {},
+  Camera: {
+    requestPermissions: async () => ({ camera: 'granted', photos: 'limited' }),
+    chooseFromGallery: async ({ limit = 1 }) => ({ results: Array(limit).fill(picture(AS_TAKEN)) }),
+    pickImages: async (options: { width?: number; limit: number }) => ({
+      photos: Array(options.limit > 1 ? options.limit : 20).fill(small(options)),
+    }),
+    getPhoto: async (options: { width?: number }) => small(options),
+  },
+}))
+vi.mock('@/device/platform', () => ({ isNative: true }))
+vi.mock('./overlay', () => ({ showOver: async () => 'album' }))
+vi.mock('./feedback', () => ({ toast() {} }))
+vi.stubGlobal('fetch', async (url: string) => ({
+  blob: async () => new Blob([new Uint8Array(Number(new URL(url).search.slice(1)))], { type: 'image/jpeg' }),
+}))
+
+test.each([
+  [{}, 1],
+  [{ multiple: true, maxCount: 3 }, 3],
+  [{ multiple: true, maxCount: 15 }, 10],
+])('pictures from the album are small enough to be sent: %o', async (options, count) => {
+  const files = await chooseFile(options)
+  expect(files.map(({ size }) => size)).toEqual(Array(count).fill(SMALLER))
+  expect(files[0].name).toMatch(/\.jpe?g$/)
+})
