@@ -1,6 +1,7 @@
 import { expect } from 'vitest'
-import { confirmOrder } from './buyer.ts'
+import { buy, confirmOrder } from './buyer.ts'
 import {
+  anotherPhone,
   askSandbox,
   back,
   gone,
@@ -140,6 +141,32 @@ const countOrders = (count: number) =>
     .poll(() => page.getByText('洛社镇新雅路77号').filter({ visible: true }).count(), { timeout: 15_000 })
     .toBe(count)
 
+journey('what the cart shows is what is ordered, and what has changed meanwhile is told first', async () => {
+  await login('13800000001')
+  await tap('资源商城')
+  await type('0', '7', { near: 'Φ12×9m' })
+  await tap('加入购物车')
+  await see('加入购物车成功')
+  await tap('购物车')
+  // They lie in two places, with five in the first.
+  await tap('选择螺纹钢Φ12×9m')
+  await type('螺纹钢Φ12×9m下单数量', '2')
+  await see('￥17,123.05', '数量：2')
+  await tap('去下单')
+  await see('合计：2件 4.946吨', '￥17,123.05')
+
+  const rival = await anotherPhone()
+  await rival(async () => {
+    await login('13800000002')
+    await buy('Φ12×9m', '52')
+    await see('订单提交成功')
+  })
+  await confirmOrder()
+  await see('螺纹钢Φ12×9m库存不足')
+  await tap('修改数量')
+  await see('已售罄')
+})
+
 journey('a buyer orders at once, more than there is', async () => {
   await login('13800000002')
   await tap('资源商城')
@@ -197,5 +224,5 @@ journey('prices and counts are closed to a user without a certified company', as
   expect(await page.getByRole('spinbutton', { disabled: false }).count()).toBe(0)
   await tap('展开', { near: 'Φ16×9m' })
   await tap('去下单')
-  await see('请输入正整数')
+  await see('企业认证后才能查看价格和下单')
 })

@@ -30,7 +30,7 @@ journey('a seller finds a purchase demand and supplies part of it, and the buyer
   await tap('青禾钢结构有限公司')
   await see('求购详情', '重型折旧废钢', '100.0000吨', '13%')
   await back()
-  await tap('交货地：南京市')
+  await tap('交货地')
   await tap('唐山市')
   await see('滦岭钢铁有限公司', '不限量')
   await gone('青禾钢结构有限公司')

@@ -5,6 +5,7 @@ import { storage } from '@/device/storage'
 import { toast } from '@/shell/feedback'
 import { closeToUser, type OpenPage, restartAt, topPage } from '@/shell/stack'
 import { debugLog } from '@/util/log'
+import { hearTime } from '@/util/platformTime'
 import type { Answer } from './answer'
 
 /** Commands that may be sent before anybody has logged in. */
@@ -145,6 +146,7 @@ export async function httpRequest<T>(
   const answer = reply.body as Answer<T>
   // The login page of a public network answers in the platform's place.
   if (answer?.code === undefined) throw lose(NO_NETWORK)
+  hearTime(answer.timeStamp)
   switch (Number(answer.code)) {
     case 200:
       complaints.delete(command)

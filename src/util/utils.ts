@@ -3,6 +3,7 @@ import dayjs from 'dayjs'
 import type { Option } from '@/config/option'
 import { weightCfg } from '@/config/weightConfig'
 import type { Numeric } from './bigNumberHelpers'
+import { platformNow } from './platformTime'
 
 // Amounts and weights
 
@@ -78,6 +79,9 @@ export function timestampToString(time: Numeric | Date, pattern = 'YYYY-MM-DD'):
 
 /** The same to the second. */
 export const showTime = (time: Numeric | Date): string => timestampToString(time, 'YYYY-MM-DD HH:mm:ss')
+
+/** "YYYY-MM-DD", by the platform's clock. */
+export const today = (): string => timestampToString(platformNow())
 
 /** From the first second of one day to the last of another, for a search; empty texts unless there are two days. */
 export function formatSearchTime(days: readonly Moment[] | undefined, kind: 'timestamp'): [number, number] | ['', '']

@@ -20,6 +20,9 @@ export interface OwnOrderLine {
   remark?: string
   /** of one piece */
   curWeight: number | string
+  /** in yuan; only lines of an earlier order have them, as they were there */
+  price?: number
+  amount?: number
   /** for the platform: only lines that were recognised or copied have one */
   keyId?: string
 }
@@ -52,6 +55,8 @@ export interface OwnOrder {
   confirmDeliveryTypeName: string
   sumNum: number
   weight: number
+  /** in yuan, where the lines have their amounts */
+  sumAmt?: number
   /** The lines twice: with their days as the form holds them, and in epoch milliseconds. */
   resourceList: OwnOrderLine[]
   itemList: (OwnOrderLine & { itemDeliveryDate: number })[]

@@ -30,22 +30,32 @@ it.each([
   ['1234567', 7654321, '最多为6位正整数'],
   ['12', 12, undefined],
   [undefined, 0, '已售罄，不能下单'],
-])('judges a count of %j with %j on offer', (saleNum, num, message) => {
-  expect(countError({ saleNum, num })).toBe(message)
+  ['1', 12, '暂无价格，不能下单', 0],
+])('judges a count of %j with %j on offer: %s', (saleNum, num, message, price = 3462) => {
+  expect(countError(line({ saleNum, num, price }))).toBe(message)
 })
 
 test('orders what was put into the cart; the amount is that of the rounded weight', () => {
   const [full, exact, soldOut] = toTickable(
-    group(
-      line({ shoppingCartSubItemVoList: [line({ addCartNum: 2 })] }),
-      line({ num: 120, addCartNum: 13, curWeight: 0.785, price: 3645 }),
-      line({ num: 0 }),
-    ),
+    group(line(), line({ num: 120, addCartNum: 13, curWeight: 0.785, price: 3645 }), line({ num: 0 })),
   ).item
   expect(full).toMatchObject({ saleNum: 7, saleWeight: 0.879, amount: 3043.1 })
-  expect(full.shoppingCartSubItemVoList).toMatchObject([{ saleNum: 2, saleWeight: 0.251, amount: 868.96 }])
   expect(exact, 'half a fen is rounded up').toMatchObject({ saleWeight: 10.205, amount: 37197.23 })
-  expect(soldOut).toMatchObject({ saleNum: undefined, saleWeight: undefined, amount: 0 })
+  expect(soldOut).toMatchObject({ saleNum: undefined, amount: 0 })
+})
+
+it.each([
+  [7, [5, 2]],
+  [2, [2, 0]],
+  [6, [5, 1]],
+  [11, [8, 3]],
+  [12, [8, 4]],
+  ['', [0, 0]],
+])('%j pieces of goods in two places are taken as %j', (count, taken) => {
+  const places = [line({ num: 8, addCartNum: 5 }), line({ num: 4, addCartNum: 2 })]
+  const [whole] = toTickable(group(line({ shoppingCartSubItemVoList: places }))).item
+  setCount(whole, count)
+  expect(whole.shoppingCartSubItemVoList?.map(({ saleNum }) => saleNum)).toEqual(taken)
 })
 
 test('ticking a group leaves out what is no longer on offer or sold out', () => {

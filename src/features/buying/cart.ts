@@ -11,17 +11,38 @@ export interface TickableGroup extends CartGroup {
 /** No longer on offer: it can only be deleted. */
 export const isFailed = ({ status }: CartLine): boolean => status !== 0
 
-/** Neither failed nor sold out. */
-export const canBeOrdered = (line: CartLine): boolean => !isFailed(line) && !!line.num
+/** Why a line can't be ordered, in whatever count. */
+export function obstacleOf(line: Pick<CartLine, 'status' | 'num' | 'price'>): string | undefined {
+  if (line.status !== 0) return '已失效'
+  if (!line.num) return '已售罄'
+  if (!Number(line.price)) return '暂无价格'
+}
 
-/** What is ordered unless the buyer says otherwise: what was put into the cart. */
-const withSale = <Goods extends CartSubItem>(goods: Goods): Goods =>
-  goods.num && goods.addCartNum
-    ? { ...goods, saleNum: goods.addCartNum, ...saleOf(goods, goods.addCartNum) }
-    : { ...goods, saleNum: undefined, saleWeight: undefined, amount: 0 }
+export const canBeOrdered = (line: CartLine): boolean => !obstacleOf(line)
 
+/**
+ * Takes so many pieces from the places where they lie: first from each what was put into the cart, then what else it
+ * has.
+ */
+function spread(parts: readonly CartSubItem[], count: number): CartSubItem[] {
+  const taken = parts.map(() => 0)
+  const take = (limitOf: (part: CartSubItem) => number) => {
+    for (const [at, part] of parts.entries()) {
+      const more = Math.max(0, Math.min(count, limitOf(part) - taken[at]))
+      taken[at] += more
+      count -= more
+    }
+  }
+  take(({ num, addCartNum }) => Math.min(num ?? 0, addCartNum ?? 0))
+  take(({ num }) => num ?? 0)
+  return parts.map((part, at) => ({ ...part, saleNum: taken[at], ...saleOf(part, taken[at]) }))
+}
+
+/** What a line is ordered in, its parts included: they are what goes out. */
 export function setCount(line: TickableLine, saleNum: TickableLine['saleNum']): void {
   Object.assign(line, { saleNum }, saleOf(line, saleNum))
+  const parts = line.shoppingCartSubItemVoList
+  if (parts) line.shoppingCartSubItemVoList = spread(parts, Number(saleNum) || 0)
 }
 
 /**
@@ -31,11 +52,9 @@ export function setCount(line: TickableLine, saleNum: TickableLine['saleNum']): 
 export const toTickable = (group: CartGroup, before: TickableLine[] = []): TickableGroup => ({
   ...group,
   item: group.item.map(loaded => {
-    const line = {
-      ...withSale(loaded),
-      ticked: false,
-      shoppingCartSubItemVoList: (loaded.shoppingCartSubItemVoList ?? []).map(withSale),
-    }
+    const line: TickableLine = { ...loaded, ticked: false }
+    // Unless the buyer says otherwise he orders what he has put into the cart.
+    setCount(line, (loaded.num && loaded.addCartNum) || undefined)
     const old = before.find(({ id }) => id === line.id)
     if (!old || !canBeOrdered(old) || !canBeOrdered(line)) return line
     line.ticked = old.ticked
@@ -45,10 +64,12 @@ export const toTickable = (group: CartGroup, before: TickableLine[] = []): Ticka
 })
 
 /** What is wrong with the count of a line. Zero comes before the maximum, and that before the digits. */
-export function countError({ saleNum, num }: Pick<CartLine, 'saleNum' | 'num'>): string | undefined {
-  if (!num) return '已售罄，不能下单'
+export function countError(line: Pick<CartLine, 'status' | 'num' | 'price' | 'saleNum'>): string | undefined {
+  const obstacle = obstacleOf(line)
+  if (obstacle) return `${obstacle}，不能下单`
+  const { saleNum, num } = line
   if (Number(saleNum ?? 0) === 0) return '数量不能为0'
-  if (Number(saleNum) > num) return `最大数量不能超过${num}`
+  if (Number(saleNum) > num!) return `最大数量不能超过${num}`
   if (!/^\d{0,6}$/.test(String(saleNum))) return '最多为6位正整数'
 }
 

@@ -1,6 +1,7 @@
+import dayjs from 'dayjs'
 import { expect, it, test } from 'vitest'
 import type { PricedLine } from '@/api/commands/mall'
-import { cartRequests, commonPriceSet, withDates } from './lines'
+import { cartRequests, commonPriceSet, faultOf, withDates } from './lines'
 
 const line: PricedLine = {
   id: 1,
@@ -28,31 +29,50 @@ it.each([
   expect(commonPriceSet(ids.map(priceSetId => ({ ...line, priceSetId })))).toBe(common)
 })
 
-test('new prices leave the delivery dates as they are', () => {
-  const [chosen, other] = [line, { ...line, id: 2, itemDeliveryDate: '2024-03-09' }]
+test('new prices leave delivery dates ahead as they are, and a line that has none stands there too', () => {
+  const [today, soon] = [0, 3].map(days => dayjs().add(days, 'day').format('YYYY-MM-DD'))
+  const [past, ahead, leftOut] = [line, { ...line, id: 2, itemDeliveryDate: soon }, { ...line, id: 3 }]
   expect(
     withDates(
-      [{ ...other, price: 3500, itemDeliveryDate: '' } as PricedLine, { ...chosen, price: 3500 }],
-      [chosen, other],
+      [
+        { ...ahead, price: 3500 },
+        { ...past, price: 3500 },
+      ],
+      [past, ahead, leftOut],
     ),
   ).toMatchObject([
-    { id: 2, price: 3500, itemDeliveryDate: '2024-03-09' },
-    { id: 1, price: 3500, itemDeliveryDate: '2024-03-05' },
+    { id: 2, price: 3500, itemDeliveryDate: soon },
+    { id: 1, price: 3500, itemDeliveryDate: today },
+    { id: 3, price: undefined, amount: 0 },
   ])
 })
 
-test('orders the cart entries of a line, or the line itself without a list', () => {
+const part = { price: 3500, saleNum: 5 }
+it.each([
+  [undefined, undefined],
+  [[part, { ...part, saleNum: 2 }], undefined],
+  [[part, { saleNum: 0 }], '库存有变，现可下单5件'],
+  [[part, part], '库存有变，现可下单10件'],
+  [[part, { price: 0, saleNum: 2 }], '暂无价格，不能下单'],
+])('7 pieces from %j: %s', (shoppingCartSubItemVoList, fault) => {
+  expect(faultOf({ ...line, shoppingCartSubItemVoList })).toBe(fault)
+})
+
+test('orders the cart entries of a line that have pieces, or the line itself where it has no entries', () => {
   const midnight = new Date(2024, 2, 5).getTime()
   const priced = { price: 3500, logisticsPrice: 40, routePrice: 0 }
   const shoppingCartSubItemVoList = [
     { id: 11, saleNum: 5, saleWeight: 12.365, amount: 43277.5, ...priced },
     { id: 12, saleNum: 2, amount: 0, ...priced },
+    { id: 13, saleNum: 0, amount: 0, ...priced },
   ]
+  const own = { companyId: 0, id: 1, num: 7, weight: 17.311, amount: 59930.68, itemDeliveryDate: midnight, price: 3462 }
   expect(
     cartRequests([{ ...line, shoppingCartSubItemVoList }, line, { ...line, shoppingCartSubItemVoList: [] }]),
   ).toEqual([
     { companyId: 0, id: 11, num: 5, weight: 12.365, amount: 43277.5, itemDeliveryDate: midnight, ...priced },
     { companyId: 0, id: 12, num: 2, weight: 0, amount: 0, itemDeliveryDate: midnight, ...priced },
-    { companyId: 0, id: 1, num: 7, weight: 17.311, amount: 59930.68, itemDeliveryDate: midnight, price: 3462 },
+    own,
+    own,
   ])
 })

@@ -1,9 +1,8 @@
 import dayjs from 'dayjs'
 import type { CartRequest, PricedLine } from '@/api/commands/mall'
-import type { CartGroup, CartLine } from '@/api/records/cart'
-import { bigMultipy } from '@/util/bigNumberHelpers'
-
-const today = () => dayjs().format('YYYY-MM-DD')
+import type { CartGroup, CartLine, CartSubItem } from '@/api/records/cart'
+import { bigMultipy, totalOf } from '@/util/bigNumberHelpers'
+import { today } from '@/util/utils'
 
 export const withToday = (line: CartLine): PricedLine => ({ ...line, itemDeliveryDate: today() })
 
@@ -13,12 +12,21 @@ export const linesOf = (groups: CartGroup[]): PricedLine[] =>
     .flatMap(group => group.item)
     .map(line => withToday({ ...line, amount: bigMultipy(line.saleWeight, line.price, 2) }))
 
-/** The lines as they have been priced anew, with the delivery dates that they have by now. */
-export const withDates = (priced: CartLine[], lines: PricedLine[]): PricedLine[] =>
-  priced.map(line => ({
+/**
+ * The lines as they have been priced anew, with the delivery dates that they have by now: none stays in the past. One
+ * that the platform has left out stays too, without a price.
+ */
+export function withDates(priced: readonly CartLine[], lines: readonly PricedLine[]): PricedLine[] {
+  const dateOf = (line: CartLine): string => {
+    const date = lines.find(({ id }) => id === line.id)?.itemDeliveryDate ?? ''
+    return date > today() ? date : today()
+  }
+  const leftOut = lines.filter(line => !priced.some(({ id }) => id === line.id))
+  return [...priced, ...leftOut.map(line => ({ ...line, price: undefined, amount: 0 }))].map(line => ({
     ...line,
-    itemDeliveryDate: lines.find(({ id }) => id === line.id)?.itemDeliveryDate ?? today(),
+    itemDeliveryDate: dateOf(line),
   }))
+}
 
 /** The price set under which all lines were chosen, 0 when they differ or have none. */
 export function commonPriceSet(lines: CartLine[]): number {
@@ -26,20 +34,32 @@ export function commonPriceSet(lines: CartLine[]): number {
   return lines.every(line => line.priceSetId === first.priceSetId) ? Number(first?.priceSetId) || 0 : 0
 }
 
-/** What is ordered: the cart entries of each line, or the line itself where it has no list of them. */
-export const cartRequests = (lines: PricedLine[]): CartRequest[] =>
+/** The pieces of a line, from one place of the stock or another. Without such parts it is ordered as itself. */
+function partsOf(line: CartLine): CartSubItem[] {
+  const parts = line.shoppingCartSubItemVoList
+  return parts?.length ? parts.filter(({ saleNum }) => Number(saleNum)) : [line]
+}
+
+/** Why a line can't be ordered as it stands on the screen. */
+export function faultOf(line: PricedLine): string | undefined {
+  const parts = partsOf(line)
+  if ([line, ...parts].some(({ price }) => !Number(price))) return '暂无价格，不能下单'
+  const available = totalOf(parts, 'saleNum')
+  if (available !== Number(line.saleNum)) return `库存有变，现可下单${available}件`
+}
+
+/** What is ordered. */
+export const cartRequests = (lines: readonly PricedLine[]): CartRequest[] =>
   lines.flatMap(line =>
-    (line.shoppingCartSubItemVoList ?? [line]).map(
-      ({ amount, id, saleNum, saleWeight, price, logisticsPrice, routePrice }) => ({
-        companyId: 0,
-        amount,
-        id,
-        num: saleNum,
-        weight: saleWeight || 0,
-        price,
-        itemDeliveryDate: dayjs(line.itemDeliveryDate).valueOf(),
-        logisticsPrice,
-        routePrice,
-      }),
-    ),
+    partsOf(line).map(({ amount, id, saleNum, saleWeight, price, logisticsPrice, routePrice }) => ({
+      companyId: 0,
+      amount,
+      id,
+      num: saleNum,
+      weight: saleWeight || 0,
+      price,
+      itemDeliveryDate: dayjs(line.itemDeliveryDate).valueOf(),
+      logisticsPrice,
+      routePrice,
+    })),
   )

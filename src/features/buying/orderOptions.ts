@@ -1,4 +1,5 @@
 import { quietly } from '@/api/commandModule'
+import { MissingRight } from '@/api/httpRequest'
 import { queryPriceSetList } from '@/api/optionLoaders'
 import { templateApi } from '@/api/templateApi'
 import { CONTRACT_TEMPLATE_TYPE_ENUM } from '@/config/contractTemplateConfig'
@@ -9,8 +10,15 @@ import { currentUser } from '@/store/session'
 
 const companyId = (): number | string => currentUser().customerId ?? ''
 
-export const loadPriceSets = async (): Promise<Option[]> =>
-  (await queryPriceSetList({ companyId: companyId(), priceMode: 1 })) ?? []
+/** Who has no right to the price sets still sees what there is to buy. */
+export async function loadPriceSets(): Promise<Option[]> {
+  try {
+    return (await queryPriceSetList({ companyId: companyId(), priceMode: 1 })) ?? []
+  } catch (reason) {
+    if (reason instanceof MissingRight) return []
+    throw reason
+  }
+}
 
 /** The templates of the outbound note. An order can do without one. */
 export async function loadTemplates(): Promise<Option[]> {

@@ -39,7 +39,7 @@ it.each([
   ).toEqual(taken.map((addNum, id) => ({ id, addNum })))
 })
 
-it.each([
+it.each<[WantedResource['addNum'], string | undefined, Partial<WantedResource>?]>([
   [undefined, '请输入正整数'],
   ['-1', '请输入正整数'],
   ['1.5', '请输入正整数'],
@@ -47,8 +47,11 @@ it.each([
   [0, '数量需大于0'],
   [10, '数量不能大于上架数量'],
   [9, undefined],
-])('judges the count %j', (addNum, message) => {
-  expect(checkCount({ addNum, num: 9 })).toBe(message)
+  [9, undefined, { num: 0, numNull: true }],
+  [9, undefined, { num: null }],
+  [10, '数量不能大于上架数量', { num: null }],
+])('judges the count %j: %s, of %j', (addNum, message, listed) => {
+  expect(checkCount({ ...wanted, addNum, ...listed })).toBe(message)
 })
 
 test('an order at once has the pieces that were taken, each under its own cart entry', () => {

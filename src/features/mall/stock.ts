@@ -17,14 +17,20 @@ export interface WantedResource extends ListedResource {
   addNum?: number | string
 }
 
-export const isTooMany = (count: number | string | undefined, { num }: Pick<MallResource, 'num'>): boolean =>
-  Number(count) > Number(num)
+type Offered = Pick<MallResource, 'num' | 'numNull' | 'stockInfoList'>
+
+/** How many pieces one may want: without a listed count as many as lie in stock. */
+export const mostOf = ({ num, numNull, stockInfoList }: Offered): number =>
+  numNull || num === null ? totalOf(stockInfoList ?? [], 'value') : num
+
+export const isTooMany = (count: number | string | undefined, resource: Offered): boolean =>
+  Number(count) > mostOf(resource)
 
 /** What is wrong with the wanted count. */
-export function checkCount({ addNum, num }: Pick<WantedResource, 'addNum' | 'num'>): string | undefined {
+export function checkCount({ addNum, ...resource }: Offered & Pick<WantedResource, 'addNum'>): string | undefined {
   if (!isInteger(addNum)) return '请输入正整数'
   if (!Number(addNum)) return '数量需大于0'
-  if (isTooMany(addNum, { num })) return '数量不能大于上架数量'
+  if (isTooMany(addNum, resource)) return '数量不能大于上架数量'
 }
 
 /** Takes a count from one stock entry after the other. What they don't hold is not taken. */

@@ -116,7 +116,7 @@ test('goods of an earlier order come with their weights, but are not due in the 
   ])
 
   changeLine(past, { num: '1' })
-  expect(past.weight).toBe(39.5)
+  expect(past).toMatchObject({ weight: 39.5, amount: 0 })
   changeLine(past, { num: '2' })
-  expect(past.weight).toBe('80.000')
+  expect(past).toMatchObject({ weight: '80.000', amount: undefined })
 })

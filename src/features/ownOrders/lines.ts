@@ -4,11 +4,9 @@ import { orderFlowApi } from '@/api/orderFlowApi'
 import type { OrderItem } from '@/api/records/order'
 import { bigMultipy } from '@/util/bigNumberHelpers'
 import { isEmpty } from '@/util/isEmpty'
-import { toFixed } from '@/util/utils'
+import { toFixed, today } from '@/util/utils'
 
 /** The lines of goods in an order of the user's own making, and what they weigh. */
-
-const today = () => dayjs().format('YYYY-MM-DD')
 
 export const newLine = (): OwnOrderLine => ({
   breed: '螺纹钢',
@@ -30,6 +28,9 @@ export const newLine = (): OwnOrderLine => ({
 /** Nobody knows yet what this line weighs: `weigh` asks. */
 const UNKNOWN = { curWeight: '', weight: '' }
 
+/** Lines of an earlier order bring what they cost there. That holds for those goods, that count and its price set. */
+export const UNPRICED = { price: undefined, amount: undefined }
+
 /** Goods that were recognised in a text, in the place of those that stood there. What else is known of a line stays. */
 export const recognisedLines = (goods: readonly ParsedGoods[], lines: readonly OwnOrderLine[]): OwnOrderLine[] =>
   goods.map(({ breed, material, spec, num }, index) => ({
@@ -39,6 +40,7 @@ export const recognisedLines = (goods: readonly ParsedGoods[], lines: readonly O
     spec: spec ?? '',
     num: String(num ?? ''),
     ...UNKNOWN,
+    ...UNPRICED,
   }))
 
 /** The goods of an earlier order, with the weights that they had there. No delivery date lies in the past. */
@@ -47,7 +49,7 @@ export const linesAgain = (items: readonly OrderItem[]): OwnOrderLine[] =>
     ...item,
     numUnit: item.numUnit || '件',
     weightUnit: item.weightUnit || '吨',
-    warehouseIdName: item.warehouseName ?? '',
+    warehouseIdName: item.warehouseName ?? item.sellerMaterialName ?? '',
     isRailway: item.isRailway ?? 0,
     isRailwayName: item.isRailway ? '是' : '否',
     itemDeliveryDate:
@@ -86,6 +88,9 @@ export async function weigh(line: OwnOrderLine): Promise<void> {
 export function changeLine(line: OwnOrderLine, change: Partial<OwnOrderLine>): void {
   const [goods, count] = [goodsOf(line), String(line.num)]
   Object.assign(line, change)
-  if (goods !== goodsOf(line)) Object.assign(line, UNKNOWN)
-  else if (count !== String(line.num)) line.weight = isEmpty(line.curWeight) ? '' : weightOf(line)
+  const isOther = goods !== goodsOf(line)
+  if (!isOther && count === String(line.num)) return
+  Object.assign(line, UNPRICED)
+  if (isOther) Object.assign(line, UNKNOWN)
+  else line.weight = isEmpty(line.curWeight) ? '' : weightOf(line)
 }

@@ -63,6 +63,7 @@ test('an order that is wanted again is sent with its whole head, but not under i
     saleChannelName: '商城',
     sumNum: 2,
     weight: 2.5,
+    sumAmt: 0,
   })
   expect(sent).not.toHaveProperty('orderCode')
 })

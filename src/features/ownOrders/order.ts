@@ -3,6 +3,7 @@ import type { OrderHead } from '@/api/records/order'
 import { deliveryTypeOpts, transportModeOpts } from '@/config/appConfig'
 import type { Option } from '@/config/option'
 import { totalOf } from '@/util/bigNumberHelpers'
+import { isEmpty } from '@/util/isEmpty'
 import { getLabelName } from '@/util/utils'
 import { linesAgain, linesToSend, recognisedLines } from './lines'
 
@@ -19,6 +20,7 @@ type Derived =
   | 'deliveryTemplateName'
   | 'sumNum'
   | 'weight'
+  | 'sumAmt'
   | 'resourceList'
   | 'itemList'
 
@@ -85,6 +87,7 @@ export function orderToSend(
     contactsText: contactText(order),
     sumNum: totalOf(lines, 'num'),
     weight: totalOf(lines, 'weight'),
+    sumAmt: lines.some(({ amount }) => isEmpty(amount)) ? undefined : totalOf(lines, 'amount'),
     resourceList: lines,
     itemList: linesToSend(lines),
   }
