@@ -106,8 +106,10 @@ journey('a company reads the notice, signs up, pays its deposit later, and may b
   await tap('同意并继续')
   await see('竞拍保证金缴纳', '5,000.00元', '澄江钢管有限公司')
 
-  // Unpaid, it leads back to the hall, and is taken up again from the session. What is due doesn't depend on the
+  // Unpaid, it leads back to the notice, and is taken up again from the session. What is due doesn't depend on the
   // account.
+  await back()
+  await see('竞卖公告', '立即报名')
   await back()
   await see(WITHOUT_DEPOSIT)
   await tap('查看详情', { near: WITH_DEPOSIT })

@@ -58,10 +58,17 @@ journey('two companies bid against each other until one has won', async () => {
   await see('进行中', '结束倒计时：', '出价器')
   await other(() => see('进行中', '结束倒计时：', '出价器'))
 
+  const standing = (text: string) => page.locator('.bid-box').getByText(text, { exact: true }).waitFor()
+  await standing('未竞价')
   await bid('2550')
-  await see('当前价：2,550.00元', '领先')
+  await see('当前价：2,550.00元')
+  await standing('领先')
+  await bid('3500')
+  await see('您的出价已领先，是否继续出价？')
   await other(async () => {
+    // The bid leads, and not his own.
     await see('当前价：2,550.00元', '领先')
+    await standing('未竞价')
     await bid('2560.125')
     await see('出价最多2位小数')
     await bid('2559.99')
@@ -74,7 +81,10 @@ journey('two companies bid against each other until one has won', async () => {
     expect(sent).toEqual([{ dishId: expect.any(Number), price: 2560.5 }])
   })
 
-  await see('当前价：2,560.50元', '淘汰')
+  // He leads no more, so that nobody asks him whether he bids against himself.
+  await see('当前价已变化，请核对后再出价')
+  await gone('您的出价已领先')
+  await standing('淘汰')
   await type('出价：', '2600')
   await tap('更多')
   await see('2,550.00', '2,560.50', '已全部加载完毕')

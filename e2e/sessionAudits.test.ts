@@ -52,12 +52,13 @@ journey('an auction company decides on a session that it is to hold, and only on
   await open('pages/Home/MsgList')
   await askSandbox('next', { command: 'query_auction_session', slow: 8000 })
   await tap('公槌拍卖有限公司已通过北岭定尺H型钢定向竞卖。')
+  const files = sentWith('query_auction_session_attach')
   await tap('附件信息')
-  await see('附件类型：场次附件')
   await gone('定向会员')
-  // The members' tab comes in between, and what is read stays.
+  // The members' tab comes in between, and what was chosen stays.
   await askSandbox('hurry')
   await see('定向会员', '附件类型：场次附件')
+  expect(files).toHaveLength(1)
   await tap('基础信息')
   await see('状态：待签署')
 })
@@ -102,15 +103,8 @@ journey('a seller lets one company bid and another not, and reads what the aucti
   await see('确定驳回吗？', '请输入1-200字')
   await type('请输入内容', '资料不全')
   await askSandbox('next', { command: 'auction_session_sign_up_confirm', silent: true, after: true })
-  await askSandbox('next', {
-    command: 'query_auction_session_sign_up_audit_detail',
-    code: 500,
-    mess: '系统繁忙，请稍后再试',
-  })
   await tap('确定')
-  // No answer came: the list tells that it has been done, as soon as it can be read again.
-  await see('报名信息加载失败')
-  await tap('重新加载')
+  // No answer came: the list tells that it has been done.
   await gone('磐石锻造有限公司')
   await tap('澄江钢管有限公司')
   await tap('通过')

@@ -24,8 +24,11 @@ export const AUCTION_TABLIST_OPTION_All = options(
   ['终止待审核', 31],
   ['待开始', 2],
   ['进行中', 3],
+  ['暂停中', 5],
+  ['已结束', 8],
   ['已结束', 10],
   ['已流标', 9],
+  ['已终止', 99],
 )
 
 /** How far the company's sign-up for it is, and what a filter tells apart. */

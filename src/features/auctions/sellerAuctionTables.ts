@@ -64,7 +64,8 @@ export const AUCTION_TABLIST_OPTION: readonly (Option<readonly number[]> & {
   name: string
   parts?: readonly Option[]
 })[] = [
-  { label: '待提交', value: groups.awaitRelease, name: 'first' },
+  // Nothing can be done with a session whose deposit is on its way, but its seller looks for it.
+  { label: '待提交', value: [...groups.awaitRelease, -1], name: 'first' },
   { label: '审核中', value: groups.awaitAudit, name: 'second', parts: AUCTION_RELEASE_STATUS_OPTION },
   { label: '待签署', value: groups.awaitSigned, name: 'seven', parts: AUCTION_AWAIT_SING_STATUS_OPTION },
   { label: '待平台发布', value: groups.awaitPlatformPublish, name: 'eight' },

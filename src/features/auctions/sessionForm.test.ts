@@ -4,7 +4,8 @@ import { firstWrong } from '@/composables/useForm'
 import { sessionChecks, type SessionMode, sessionRequest, storedSession } from './sessionForm'
 
 const file = { id: 7, path: '/7.png' }
-const day = (date: number, ...time: number[]) => new Date(2024, 4, date, ...(time as [number])).getTime()
+/** The first days of a month to come. */
+const day = (date: number, ...time: number[]) => new Date(2054, 4, date, ...(time as [number])).getTime()
 
 const lot: SessionDish = {
   id: 3,
@@ -125,6 +126,7 @@ test.each<[Changes, string | undefined]>([
 test.each<[Changes, string | undefined]>([
   [{ auctionSessionName: '', startAuctionEnrollNum: 0, lot: { estimatePrice: 2600 } }, undefined],
   [{ auctionContacts: '' }, '请输入联系人'],
+  [{ previewTimeBegin: 1_700_000_000_000, previewTimeEnd: 1_700_300_000_000 }, '预展时间已过，请重新选择'],
   [{ lot: { sellerMaterialName: '北岭钢铁贸易有限公司唐山丰润一库' } }, '最多输入15位'],
 ])('a session that starts again with %j: %s', (changes, text) => {
   expect(wrongIn('restart', changes)).toBe(text)

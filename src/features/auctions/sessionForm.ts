@@ -241,6 +241,8 @@ const lotChecks =
 const previewDays = ({ previewTimeBegin, previewTimeEnd }: SessionData) =>
   dayjs(previewTimeEnd).startOf('day').diff(dayjs(previewTimeBegin).startOf('day'), 'day')
 
+const isPast = ({ previewTimeEnd }: SessionData) => !!previewTimeEnd && dayjs(previewTimeEnd).isBefore(dayjs())
+
 export const sessionChecks = (data: SessionData, mode: SessionMode): Check<SessionData>[] => [
   ...(mode === 'restart'
     ? []
@@ -255,6 +257,10 @@ export const sessionChecks = (data: SessionData, mode: SessionMode): Check<Sessi
   ['previewTimeBegin', '请选择预展时间'],
   ['previewTimeBegin', '请选择预展时间', form => !form.previewTimeEnd],
   ['previewTimeBegin', '周期不得低于2日', form => previewDays(form) < 2],
+  // The one of the failed session is over as a rule.
+  ...(mode === 'restart'
+    ? ([['previewTimeBegin', '预展时间已过，请重新选择', isPast]] satisfies Check<SessionData>[])
+    : []),
   ['previewAddress', '预展地点不能为空'],
   ['attachments', '请上传附件'],
   ...(data.isSpecify === 0 ? inRows(data, 'memberList', [['companyName', '请选择会员']]) : []),

@@ -1,7 +1,17 @@
 import { options } from '@/config/option'
 
 /** How far a session is, as far as bidders are concerned. */
-export const sessionStatus = { waits: 2, runs: 3, paused: 5, passing: 8, failed: 9, dealt: 10, changing: 21 } as const
+export const sessionStatus = {
+  waits: 2,
+  runs: 3,
+  paused: 5,
+  passing: 8,
+  failed: 9,
+  dealt: 10,
+  changing: 21,
+  ending: 31,
+  ended: 99,
+} as const
 
 /** As running auctions show it. */
 export const liveStatusTexts = options(
@@ -12,6 +22,8 @@ export const liveStatusTexts = options(
   ['已流拍', sessionStatus.failed],
   ['已结束', sessionStatus.dealt],
   ['变更审核中', sessionStatus.changing],
+  ['终止审核中', sessionStatus.ending],
+  ['已终止', sessionStatus.ended],
 )
 
 /** "03时 59分 12秒", before it the days as long as there are any. */

@@ -1,37 +1,81 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { ref } from 'vue'
 import type { useLiveSession } from './useLiveSession'
 
 const said: string[] = []
+const dialogs: { message: string; answer: (yes: boolean) => void }[] = []
 const page = {}
 vi.mock('@/shell/page', () => ({ openPageOf: () => page, onPageClose: () => {}, onPageShow: () => {} }))
 vi.mock('@/shell/stack', () => ({ topPage: { value: page } }))
 vi.mock('@/shell/feedback', () => ({
+  dialogs,
+  ask: (message: string) => new Promise(answer => dialogs.push({ message, answer })),
   toast: (text: string) => said.push(text),
   tell: async (text: string) => said.push(text),
 }))
 
 const never = new Promise<never>(() => {})
-const platform = { check: never as Promise<unknown>, bid: never }
+const platform = { check: never as Promise<unknown>, bid: vi.fn(() => never) }
 vi.mock('@/api/auctionApi', () => ({
-  auctionApi: { check_auction_session_bid_price: () => platform.check, auction_session_bid_price: () => platform.bid },
+  auctionApi: { check_auction_session_bid_price: () => platform.check, auction_session_bid_price: platform.bid },
 }))
 const { useBid } = await import('./useBid')
 
+/** A lot that is being bid on. */
+const lotAt = (curPrice: number, refresh = () => {}) =>
+  ({
+    session: ref({ status: 3 }),
+    lot: ref({ id: 9, priceRange: 10 }),
+    price: ref<object>({ curPrice }),
+    isAskingPrice: ref(false),
+    refresh,
+  }) as unknown as ReturnType<typeof useLiveSession>
+
+beforeEach(() => {
+  said.length = 0
+  dialogs.length = 0
+  platform.bid.mockClear()
+})
 afterEach(() => vi.useRealTimers())
+
+test('nobody who has been outbid is told that he leads', async () => {
+  platform.check = Promise.resolve({ data: { type: 1, msg: '您的出价已领先，是否继续出价？' } })
+  const live = lotAt(3000)
+  const bid = useBid(live)
+  bid.type('3500')
+  void bid.submit()
+  await vi.waitFor(() => expect(dialogs).toHaveLength(1))
+  Object.assign(live.price.value!, { curPrice: 3010 })
+  await vi.waitFor(() => expect(said).toEqual(['当前价已变化，请核对后再出价']))
+  expect(platform.bid).not.toHaveBeenCalled()
+})
+
+test.each([
+  ['', 1, '3010'],
+  ['2900', 1, '3010'], // Others have bid more meanwhile.
+  ['3200', 1, '3210'],
+  ['3200', -1, '3190'],
+])('from %j a step of %d leads to %s', (typed, way, result) => {
+  const bid = useBid(lotAt(3000))
+  bid.type(typed)
+  bid.step(way as 1 | -1)
+  expect(bid.entered.value).toBe(result)
+})
+
+test('an empty bid is none', async () => {
+  await useBid(lotAt(3000)).submit()
+  expect(said).toEqual(['请输入出价'])
+})
 
 test.each([
   ['check', never, '请求超时, 请刷新重试', false],
   ['bid', Promise.resolve({ data: { type: 0 } }), expect.stringContaining('出价可能已经生效'), true],
 ])('a silent platform keeps nobody from bidding until the end: %s', async (_, check, text, isUnsure) => {
   vi.useFakeTimers()
-  said.length = 0
   platform.check = check
   const refresh = vi.fn()
-  const live = { lot: ref({ id: 9 }), price: ref(), isAskingPrice: ref(false), refresh } as unknown as ReturnType<
-    typeof useLiveSession
-  >
-  const bid = useBid(live)
+  const bid = useBid(lotAt(3000, refresh))
+  bid.type('3500')
   void bid.submit()
   await vi.advanceTimersByTimeAsync(5000)
   expect(bid.busy.value).toBe(true)

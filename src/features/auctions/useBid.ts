@@ -2,7 +2,7 @@ import { computed, ref, watch } from 'vue'
 import { auctionApi } from '@/api/auctionApi'
 import { LostAnswer } from '@/api/httpRequest'
 import { useSubmit } from '@/composables/useSubmit'
-import { toast } from '@/shell/feedback'
+import { dialogs, toast } from '@/shell/feedback'
 import { bigAdd, bigMultipy } from '@/util/bigNumberHelpers'
 import type { useLiveSession } from './useLiveSession'
 
@@ -23,8 +23,8 @@ const inTime = <T>(command: string, answer: Promise<T>): Promise<T> =>
  * The user's own bid on a lot. From the tap until the platform has answered, or he has called it off, it is the only
  * one.
  */
-export function useBid({ lot, price, isAskingPrice, refresh }: ReturnType<typeof useLiveSession>) {
-  const entered = ref('0')
+export function useBid({ session, lot, price, isAskingPrice, refresh }: ReturnType<typeof useLiveSession>) {
+  const entered = ref('')
   /** What he has typed and not sent stays, whatever the others bid. */
   let isHis = false
   /** The last bid may have counted or not. */
@@ -33,7 +33,7 @@ export function useBid({ lot, price, isAskingPrice, refresh }: ReturnType<typeof
   watch(isAskingPrice, isAsking => {
     if (isAsking) return
     isUnsure.value = false
-    if (!isHis) entered.value = String(price.value?.curPrice ?? 0)
+    if (!isHis && price.value) entered.value = String(price.value.curPrice ?? 0)
   })
 
   function type(text: string): void {
@@ -41,22 +41,39 @@ export function useBid({ lot, price, isAskingPrice, refresh }: ReturnType<typeof
     entered.value = text
   }
 
-  /** One step up or down. */
-  const step = (way: 1 | -1): void =>
-    type(String(Math.max(0, bigAdd(Number(entered.value) || 0, bigMultipy(way, Number(lot.value?.priceRange) || 1)))))
+  /** One step up or down. Up it begins at the price that counts, if others have bid more than what stands there. */
+  function step(way: 1 | -1): void {
+    const typed = Number(entered.value) || 0
+    const from = way > 0 ? Math.max(typed, price.value?.curPrice ?? 0) : typed
+    type(String(Math.max(0, bigAdd(from, bigMultipy(way, Number(lot.value?.priceRange) || 1)))))
+  }
+
+  /** The platform's words about how he stands, while he is asked whether to bid all the same. */
+  let asked = ''
+  /** They hold until somebody bids. */
+  watch([() => price.value?.curPrice, () => session.value?.status], () => {
+    const question = dialogs.find(({ message }) => message === asked)
+    if (!question) return
+    question.answer(false)
+    toast('当前价已变化，请核对后再出价')
+  })
 
   const isChecking = ref(false)
 
   /** Whether he may bid now: an empty text, a question to him, or a refusal. */
   async function questionFor(): Promise<string> {
     isChecking.value = true
+    const before = price.value?.curPrice
     try {
       const { data } = await inTime(
         'check_auction_session_bid_price',
         auctionApi.check_auction_session_bid_price({ dishId: lot.value!.id }),
       )
       if (data?.type === FREE) return ''
-      if (data?.type === TO_CONFIRM && data.msg) return data.msg
+      if (data?.type === TO_CONFIRM && data.msg) {
+        asked = data.msg
+        return price.value?.curPrice === before ? asked : await questionFor()
+      }
       if (data?.type === REFUSED) toast(data.msg)
       throw data?.msg
     } finally {
@@ -65,7 +82,10 @@ export function useBid({ lot, price, isAskingPrice, refresh }: ReturnType<typeof
   }
 
   const { run, busy } = useSubmit({
-    check: (text: string) => (/\.\d\d\d*[1-9]/.test(text) ? '出价最多2位小数' : undefined),
+    check(text: string) {
+      if (!text) return '请输入出价'
+      if (/\.\d\d\d*[1-9]/.test(text)) return '出价最多2位小数'
+    },
     question: questionFor,
     send: (text: string) =>
       inTime(BID, auctionApi[BID]({ dishId: lot.value!.id, price: Number(text) })).catch(reason => {

@@ -60,7 +60,7 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers())
 
 /** What changes on the platform, silently or by a message of the socket, or what becomes of the socket itself. */
-type Event = Partial<typeof first> | { message: object } | SocketState
+type Event = Partial<typeof first> | { message: object } | { text: string } | SocketState
 
 /** What happens at which second, and what a bidder sees at which: the status, the price, the notice of the deal. */
 test.each<[string, [number, Event][], string[]]>([
@@ -83,10 +83,15 @@ test.each<[string, [number, Event][], string[]]>([
   ],
   ['no notice of an old deal', [[0, { status: 10 }]], ['status 10 at 0', 'price 100 at 0']],
   [
-    'nor of one that a message tells',
-    [[3, { message: { status: 10 } }]],
-    ['status 3 at 0', 'price 100 at 0', 'status 10 at 3'],
+    'tells of the deal once, too, when a message brings the end first',
+    [
+      [3, { status: 10, price: 140 }],
+      [3, { message: { curPrice: 100 } }],
+      [4, { message: {} }],
+    ],
+    ['status 3 at 0', 'price 100 at 0', 'status 10 at 3', 'notice at 3', 'price 140 at 3'],
   ],
+  ['leaves alone what is no record', [[2, { text: 'null' }]], ['status 3 at 0', 'price 100 at 0']],
   [
     'asks until the line is back',
     [
@@ -113,10 +118,10 @@ test.each<[string, [number, Event][], string[]]>([
     [
       [1, { delay: 3 }],
       [1, 'open'],
-      [1, { delay: 0 }],
-      [2, { message: { curPrice: 120, status: 5 } }],
+      [1, { delay: 0, status: 5, price: 120 }],
+      [2, { message: {} }],
     ],
-    ['status 3 at 0', 'price 100 at 0', 'status 5 at 2', 'price 120 at 2', 'live at 4'],
+    ['status 3 at 0', 'price 100 at 0', 'status 5 at 2', 'price 120 at 2', 'live at 2'],
   ],
   [
     'a bid moves the end',
@@ -198,6 +203,7 @@ test.each<[string, [number, Event][], string[]]>([
     await vi.advanceTimersByTimeAsync(at * 1000 - performance.now())
     const socket = sockets[sockets.length - 1]
     if (typeof event === 'string') socket.tell(event)
+    else if ('text' in event) socket.hear({ data: event.text })
     else if ('message' in event) {
       const message = {
         auctionSessionId: 7,

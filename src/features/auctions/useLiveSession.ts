@@ -10,9 +10,9 @@ import { SocketClient } from '@/util/socketClient'
 import { uuid } from '@/util/uuid'
 import { sessionStatus } from './status'
 
-const { waits, runs, paused, passing, dealt, changing } = sessionStatus
+const { waits, runs, paused, passing, dealt, changing, ending } = sessionStatus
 /** Bids come, or may come again without warning. */
-const HEARD: readonly (number | undefined)[] = [runs, paused, changing]
+const HEARD: readonly (number | undefined)[] = [runs, paused, changing, ending]
 
 /** How long after a failure the next try begins, and how long one may take until another is made beside it. */
 const RETRY = 2000
@@ -35,6 +35,16 @@ const liveFields = ({
   signUpCount,
   bidPriceCount,
 })
+
+/** What a text of the socket says, where it is a record. */
+function readMessage(text: string): AuctionHallMessage | undefined {
+  try {
+    const message: unknown = JSON.parse(text)
+    return message && typeof message === 'object' ? (message as AuctionHallMessage) : undefined
+  } catch {
+    return undefined
+  }
+}
 
 /**
  * Something that the platform is asked for until it answers. `repeat` is called again and again; `isDue`: the last
@@ -73,22 +83,24 @@ function question(send: (api: typeof auctionApi) => Promise<void>) {
 }
 
 /**
- * One session as bidders follow it: its state by the platform's clock, and the live price of one lot, the first or the
- * one that is named. It stays true by itself. A socket tells of each bid, and is replaced when it is lost; when the
- * time has run out, the platform is asked every second until it knows what comes next.
+ * One session as bidders follow it: its state by the platform's clock, and the live prices of its lots, or of the one
+ * that is named. It stays true by itself. A socket tells of each bid, and is replaced when it is lost; when the time has
+ * run out, the platform is asked every second until it knows what comes next.
  *
  * `ended` hears when the user has watched the session end with a deal.
  */
 export function useLiveSession(id: string, { dishId, ended }: { dishId?: number; ended?: () => unknown } = {}) {
   const session = shallowRef<LiveSession>()
-  /** without it nobody knows the price yet */
-  const price = shallowRef<LivePrice>()
+  /** by the lots' ids; whose price isn't there, nobody knows it yet */
+  const prices = shallowRef<Readonly<Record<number, LivePrice | undefined>>>({})
   /** ms until the bidding begins or ends, in whole seconds, once the platform has told the time */
   const remaining = ref<number>()
   /** Each bid is heard of, and none has been missed. Else the price may be an old one. */
   const isLive = ref(false)
 
-  const lot = computed(() => session.value?.auctionDishList?.find(each => dishId === undefined || each.id === dishId))
+  const lots = computed(() =>
+    (session.value?.auctionDishList ?? []).filter(({ id }) => dishId === undefined || id === dishId),
+  )
   const status = computed(() => session.value?.status)
   const isCounting = computed(() => status.value === waits || status.value === runs)
   const isDue = () => status.value === passing || (isCounting.value && !remaining.value)
@@ -113,8 +125,10 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
   // many have come while an answer was awaited tells whether it is older: its time is that of its sending, and a bid
   // may have come since it was made.
   let stateTime = 0
-  let priceTime = 0
-  const heard = { states: 0, prices: 0 }
+  const priceTimes: Record<number, number> = {}
+  const heard = { states: 0, prices: {} as Record<number, number> }
+  /** the last status whose consequences have been drawn */
+  let followed: number | undefined
   /** the number of the socket's connection, 0 while there is none */
   let line = 0
   let isClosed = false
@@ -131,26 +145,34 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
     if (isClosed || timeStamp < stateTime) return
     if (!data) throw '' // Nobody has a session with this id, or not yet.
     stateTime = timeStamp
-    const [before, wasDue] = [status.value, isDue()]
     setState(heard.states > states ? { ...data, ...liveFields(session.value!) } : data, timeStamp)
     connect()
-    if (before === undefined || status.value === before) return
+    const before = followed
+    followed = status.value
+    if (before === undefined || followed === before) return
     void priceQuestion.ask()
-    if (wasDue && status.value === dealt) ended?.()
+    if (followed === dealt) ended?.()
   })
 
+  const setPrice = (id: number, price: LivePrice): void => {
+    prices.value = { ...prices.value, [id]: { ...prices.value[id], ...price } }
+  }
+
+  async function askPrice(api: typeof auctionApi, id: number): Promise<void> {
+    const messages = heard.prices[id]
+    const { data, timeStamp = 0 } = await api.query_auction_session_bid_price({ dishId: id })
+    if (heard.prices[id] !== messages || timeStamp < (priceTimes[id] ?? 0)) return
+    priceTimes[id] = timeStamp
+    setPrice(id, data ?? {})
+  }
+
   const priceQuestion = question(async api => {
-    if (!lot.value) return
-    const [{ prices }, lineBefore] = [heard, line]
-    const { data, timeStamp = 0 } = await api.query_auction_session_bid_price({ dishId: lot.value.id })
-    if (heard.prices === prices && timeStamp >= priceTime) {
-      priceTime = timeStamp
-      price.value = data ?? price.value ?? {}
-    }
+    const lineBefore = line
+    await Promise.all(lots.value.map(({ id }) => askPrice(api, id)))
     if (line && line === lineBefore) isLive.value = true
   })
   watch(
-    () => lot.value?.id,
+    () => lots.value.map(({ id }) => id).join(),
     () => void priceQuestion.ask(),
   )
 
@@ -172,20 +194,19 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
 
   function hear({ data }: MessageEvent<string>): void {
     if (!data || data === 'pong') return
-    let message: AuctionHallMessage
-    try {
-      message = JSON.parse(data)
-    } catch {
-      return debugLog('auctions/useLiveSession', data)
-    }
-    const { auctionSessionId, serverTime, dishId, curPrice, recordList } = message
+    const message = readMessage(data)
+    if (!message) return debugLog('auctions/useLiveSession', data)
+    const { auctionSessionId, serverTime, curPrice, recordList } = message
     if (session.value && String(auctionSessionId) === String(session.value.id)) {
       heard.states++
       setState({ ...session.value, ...liveFields(message) }, serverTime)
+      // A message tells that it is over, but not who has won.
+      if (status.value !== followed) void stateQuestion.ask()
     }
-    if (String(dishId) === String(lot.value?.id)) {
-      heard.prices++
-      price.value = { ...price.value, curPrice, recordList }
+    const lot = lots.value.find(({ id }) => String(id) === String(message.dishId))
+    if (lot) {
+      heard.prices[lot.id] = (heard.prices[lot.id] ?? 0) + 1
+      setPrice(lot.id, { curPrice, recordList })
     }
   }
 
@@ -237,12 +258,17 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
     socket?.close()
   })
 
+  /** the lot that is named, and its price */
+  const lot = computed(() => (dishId === undefined ? undefined : lots.value[0]))
+  const price = computed(() => lot.value && prices.value[lot.value.id])
+
   const stateOf = (data: typeof session | typeof price, { hasFailed }: typeof stateQuestion) =>
     computed(() => (data.value ? 'loaded' : hasFailed.value ? 'failed' : 'loading'))
   return {
     session,
     lot,
     price,
+    prices,
     remaining,
     isLive,
     refresh,
