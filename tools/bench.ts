@@ -12,6 +12,8 @@ const SLOWDOWN = 4
 const RUNS = 25
 const ROWS = 1000
 const ORDER_LIST = 'pages/sellerCenter/orderManage/index'
+const SHOP = 'pages/sellerCenter/shopManage/index'
+const PRICES = { few: 50, many: 200 }
 
 buildApp()
 runVite('production', '.cache/bare', process.env, 'tools/bench/bare')
@@ -43,23 +45,32 @@ await theirs.getByRole('button', { name: '订单' }).tap()
 results.push(
   line(`scrolling ${ROWS} orders`, await measureScrolling(ours), await measureScrolling(theirs), 'at most 1.5 times'),
 )
+results.push(await compareForms(await logIn('13800000040')))
 await browser.close()
 await Promise.all([app.stop(), bare.stop()])
 
 const widths = results[0].map((_, column) => Math.max(...results.map(row => row[column].length)))
 for (const row of results) console.log(row.map((cell, column) => cell.padEnd(widths[column])).join('   '))
 
-/** The middle of several times, each taken in turn with its counterpart. The first of each warms up. */
 async function compare(
   name: string,
   measureOurs: () => Promise<number>,
   measureTheirs: () => Promise<number>,
   goal: string,
 ): Promise<string[]> {
-  const times: [ours: number, theirs: number][] = []
-  for (let run = 0; run <= RUNS; run++) times.push([await measureOurs(), await measureTheirs()])
-  const [app, bare] = [0, 1].map(side => median(times.slice(1).map(pair => pair[side])))
+  const [app, bare] = await middles(measureOurs, measureTheirs, RUNS)
   return line(name, app, bare, goal)
+}
+
+/** The middles of several times, each taken in turn with its counterpart. The first of each warms up. */
+async function middles(
+  measureOne: () => Promise<number>,
+  measureOther: () => Promise<number>,
+  runs: number,
+): Promise<number[]> {
+  const times: [one: number, other: number][] = []
+  for (let run = 0; run <= runs; run++) times.push([await measureOne(), await measureOther()])
+  return [0, 1].map(side => median(times.slice(1).map(pair => pair[side])))
 }
 
 function line(name: string, app: number, bare: number, goal: string): string[] {
@@ -121,10 +132,10 @@ async function measureStart(on: Browser, url: string): Promise<Start> {
   return measured
 }
 
-async function logIn(): Promise<Page> {
+async function logIn(phone = '13800000001'): Promise<Page> {
   const page = await newPage(browser)
   await page.goto(app.url)
-  await page.getByLabel('手机号码').fill('13800000001')
+  await page.getByLabel('手机号码').fill(phone)
   await page.getByLabel('登录密码').fill('Steel2026')
   await page.getByText('我已阅读并同意遵守').tap()
   await page.getByRole('button', { name: '登录', exact: true }).tap()
@@ -134,10 +145,10 @@ async function logIn(): Promise<Page> {
   return page
 }
 
-/** From the tap until the settings have been drawn. */
-async function measureOpening(page: Page): Promise<number> {
+/** From the tap on these words until what they lead to has been drawn. */
+async function measureTap(page: Page, words: string, drawn: string): Promise<number> {
   const opened = page.evaluate(
-    () =>
+    drawn =>
       new Promise<number>(done => {
         addEventListener(
           'click',
@@ -145,8 +156,7 @@ async function measureOpening(page: Page): Promise<number> {
             const look = () =>
               requestAnimationFrame(() => {
                 // The frame after it begins when this one has been drawn.
-                if (document.querySelector('[data-route="pages/Home/Setting"]'))
-                  requestAnimationFrame(() => done(performance.now() - tap.timeStamp))
+                if (document.querySelector(drawn)) requestAnimationFrame(() => done(performance.now() - tap.timeStamp))
                 else look()
               })
             look()
@@ -154,30 +164,69 @@ async function measureOpening(page: Page): Promise<number> {
           { capture: true, once: true },
         )
       }),
+    drawn,
   )
-  await page.getByText('设置', { exact: true }).tap()
+  await page.getByText(words, { exact: true }).tap()
   const time = await opened
-  await page.getByRole('button', { name: '返回' }).tap()
-  await page.locator('[data-route="pages/Home/Setting"]').waitFor({ state: 'detached' })
+  await page.getByRole('button', { name: '返回' }).last().tap()
+  await page.locator(drawn).waitFor({ state: 'detached' })
   await page.waitForTimeout(500) // else the next tap would be a double one
   return time
 }
 
-/** The platform's orders are repeated until there are enough. */
-async function openOrders(page: Page): Promise<void> {
+const measureOpening = (page: Page): Promise<number> => measureTap(page, '设置', '[data-route="pages/Home/Setting"]')
+
+/** A long form is compared with a short one: its time must grow with its rows, not with their square. */
+async function compareForms(page: Page): Promise<string[]> {
+  let rows = 0
+  await answerOtherwise<{ data: object[] }>(page, 'query_receipt_price', ({ data }) => ({
+    data: repeat(data, rows, 'id'),
+  }))
+  await page.goto('about:blank')
+  await page.goto(`${app.url}/#/${SHOP}`)
+  const measure = (count: number) => {
+    rows = count
+    return measureTap(page, '维护收货价格', `[data-field="rows.${count - 1}.taxRateName"]`)
+  }
+  const [many, few] = await middles(
+    () => measure(PRICES.many),
+    () => measure(PRICES.few),
+    5,
+  )
+  return [
+    `a form opens with ${PRICES.many} prices`,
+    `${many.toFixed()} ms`,
+    `${few.toFixed()} ms with ${PRICES.few}`,
+    (many / few).toFixed(2),
+    'at most 5 times',
+  ]
+}
+
+/** Lays something over what the platform answers to a command. */
+async function answerOtherwise<Data, Sent = unknown>(
+  page: Page,
+  command: string,
+  change: (data: Data, sent: Sent) => object,
+): Promise<void> {
   await page.route('**/platform/api', async route => {
-    const { command, data } = route.request().postDataJSON()
-    if (command !== 'page_order') return route.continue()
+    const { command: asked, data: sent } = route.request().postDataJSON()
+    if (asked !== command) return route.fallback()
     const response = await route.fetch()
     const answer = await response.json()
-    const { list } = answer.data
-    answer.data.list =
-      data.pageNo > 1
-        ? []
-        : Array.from({ length: ROWS }, (_, index) => ({ ...list[index % list.length], orderId: index + 1 }))
-    answer.data.isLastPage = true
-    return route.fulfill({ response, json: answer })
+    return route.fulfill({ response, json: { ...answer, data: { ...answer.data, ...change(answer.data, sent) } } })
   })
+}
+
+/** The platform's records, repeated until there are enough, each with an id of its own. */
+function repeat(rows: readonly object[], count: number, id: string): object[] {
+  return Array.from({ length: count }, (_, index) => ({ ...rows[index % rows.length], [id]: index + 1 }))
+}
+
+async function openOrders(page: Page): Promise<void> {
+  await answerOtherwise<{ list: object[] }, { pageNo: number }>(page, 'page_order', ({ list }, { pageNo }) => ({
+    list: pageNo > 1 ? [] : repeat(list, ROWS, 'orderId'),
+    isLastPage: true,
+  }))
   await page.goto('about:blank')
   await page.goto(`${app.url}/#/${ORDER_LIST}`)
   await page.waitForFunction(height => (document.querySelector('main')?.scrollHeight ?? 0) > height, ROWS * 50)

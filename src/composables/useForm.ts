@@ -112,9 +112,14 @@ export function useForm<Form extends object>(
     const form = toValue(data)
     return !form ? [] : typeof checks === 'function' ? checks(form) : checks
   })
-  const required = computed(
-    () => new Set<string>(table.value.filter(([, , isWrong]) => !isWrong).map(([field]) => field)),
+  // As one text: the table is often made anew, and nearly always requires the same.
+  const requiredFields = computed(() =>
+    table.value
+      .filter(([, , isWrong]) => !isWrong)
+      .map(([field]) => field)
+      .join(),
   )
+  const required = computed(() => new Set(requiredFields.value.split(',')))
   const checksByField = computed(() => {
     const byField = new Map<string, Check<Form>[]>()
     for (const check of table.value) byField.set(check[0], [...(byField.get(check[0]) ?? []), check])
