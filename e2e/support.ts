@@ -4,6 +4,7 @@ import { beforeAll, inject, test, vi } from 'vitest'
 import type { Sandbox } from '../sandbox/server.ts'
 import type { Switches } from '../sandbox/switches.ts'
 import { SMS_CODE } from '../sandbox/world/codes.ts'
+import type { CommandName } from '../src/api/commandName.ts'
 import { chromiumPath } from '../tools/chromium.ts'
 import { openEyes } from './eyes.ts'
 
@@ -435,7 +436,7 @@ async function filesFor(names: string[]): Promise<{ name: string; mimeType: stri
 }
 
 /** What the app sends with a command from now on. */
-export function sentWith(command: string): Record<string, unknown>[] {
+export function sentWith(command: CommandName): Record<string, unknown>[] {
   const sent: Record<string, unknown>[] = []
   page.on('request', request => {
     const envelope = request.url().endsWith('/platform/api') && request.postDataJSON()
@@ -445,7 +446,7 @@ export function sentWith(command: string): Record<string, unknown>[] {
 }
 
 /** Lays something over what the platform answers to a command. */
-export const storeOtherwise = (command: string, change: object): Promise<unknown> =>
+export const storeOtherwise = (command: CommandName, change: object): Promise<unknown> =>
   page.route('**/platform/api', async route => {
     if (route.request().postDataJSON().command !== command) return route.fallback()
     const response = await route.fetch()
