@@ -16,7 +16,6 @@ import {
   type Capacity,
   keepReceipts,
   leftOf,
-  linesLeft,
   type Plan,
   plans,
   plansOf,
@@ -176,7 +175,7 @@ const toSend = (pickUp: PickUp) => ({
   deliveryIds: [pickUp.id],
   orderIdList: [pickUp.order.orderId],
   orderCodeList: [pickUp.order.orderCode],
-  deliveryItemList: linesLeft(pickUp).map(line => {
+  deliveryItemList: pickUp.lines.map(line => {
     const left = leftOf(pickUp, line)
     return { ...itemOf(pickUp, line), toDispatchNum: left.num, toDispatchWeight: left.weight }
   }),

@@ -242,7 +242,7 @@ export function wantedOf(order: Order, items: ApplicationItem[]) {
     weight: Number(weight),
   }))
   if (!wanted.length) throw refuse('请选择物资明细')
-  if (wanted.some(({ weight }) => !weight)) throw refuse('本次申请重量不能为0')
+  if (wanted.some(({ num, weight }) => !num && !weight)) throw refuse('本次申请数量和重量不能为0')
   return wanted
 }
 

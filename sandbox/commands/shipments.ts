@@ -4,11 +4,11 @@ import { type Handlers, need, refuse } from '../contract.ts'
 import { filesOf } from '../world/files.ts'
 import { findOrder } from '../world/orders.ts'
 import type { Person } from '../world/people.ts'
-import { applyForPickUp, cancelPickUp, findPickUp, type PickUp, ship, startOf, STATUS } from '../world/pickUps.ts'
+import { applyForPickUp, cancelPickUp, findPickUp, type PickUp, ship, STATUS } from '../world/pickUps.ts'
 import '../world/shipments.ts'
 import { pickUpItem, platesOf, wantedOf } from './pickUps.ts'
 
-/** Who applied for pick-up named no vehicle. The yard fills in the one that came. */
+/** Who applied for pick-up may have named no vehicle. */
 const billOf = (pickUp: PickUp): BillToShip => ({
   deliveryNo: pickUp.deliveryNo,
   orderCode: pickUp.order.orderCode,
@@ -20,9 +20,7 @@ const billOf = (pickUp: PickUp): BillToShip => ({
   resourceCompanyName: pickUp.seller.name,
   resourceMobile: '13800000003',
   deliveryItemList: pickUp.lines.map(line => pickUpItem(line, pickUp.order)),
-  vehicleInfoList: pickUp.vehicles.length
-    ? pickUp.vehicles
-    : [{ startAddress: startOf(pickUp), endAddress: pickUp.order.transportCity }],
+  vehicleInfoList: pickUp.vehicles,
 })
 
 const toShip = (user: Person, id: string): PickUp => findIn(user, id, STATUS.waitsForShipping, '该提单已发货或已作废')

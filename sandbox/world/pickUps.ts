@@ -187,7 +187,8 @@ interface Signed {
 export function signFor(pickUp: PickUp, signed: Signed[], remark: string, by: string): void {
   for (const { id, num, weight } of signed) {
     const line = findById(pickUp.lines, id)
-    if (num > line.deliverNum || weight > line.deliverWeight) throw refuse('签收数量不能大于发货数量')
+    const wasCounted = line.deliverNum || !line.deliverWeight
+    if ((wasCounted && num > line.deliverNum) || weight > line.deliverWeight) throw refuse('签收数量不能大于发货数量')
     Object.assign(line, { signNum: num, signWeight: weight })
   }
   writeLog(pickUp, by, pickUp.signTime ? '签收修改' : '订单签收')

@@ -173,7 +173,8 @@ declare module '@/shell/pageLinks' {
     'pages/sellerCenter/auctionManage/securityDepositpayment': { info: AuctionDeposit; type: 'signUp' | 'publish' }
     'pages/carManage/add': { params?: DlvyVehicle }
     'pages/carManage/addDriver': { id?: number }
-    'pages/buyerCenter/signManage/index': Side & { tabType?: number | string }
+    /** `receipts`: also what has its receipt, which the list leaves out */
+    'pages/buyerCenter/signManage/index': Side & { tabType?: number | string; receipts?: 'all' }
     'pages/buyerCenter/signManage/detail': Side & { id: number; tabType: number }
     'pages/buyerCenter/settlementMange/index': Side
     'pages/buyerCenter/settlementMange/detail': Side & { id: number }
@@ -251,9 +252,7 @@ declare module '@/shell/pageLinks' {
     setContactsData: (contact: CompanyContact) => unknown
     /** puts lines of goods in the place of the one at the index, or without one below the others */
     setResourceData: (lines: OwnOrderLine[], index?: number) => unknown
-    /** loads its list anew */
-    handleSearch: () => unknown
-    /** the same, without a word: vehicles or drivers have been saved */
+    /** loads its list anew, without a word: vehicles or drivers have been saved */
     pageInit: () => unknown
     /** a buyer's list of orders: shows the one that he has just made, whatever he looked at before */
     showNewest: () => unknown

@@ -116,7 +116,7 @@ export interface PickUpRow {
   buzUser?: string
   applyTime: number
   applyTimeStr?: string
-  deliveryItemList?: PickUpItem[]
+  deliveryItemList?: PickUpItem[] | null
   showCancelBtn?: string
   showSignBtn?: string
   showSendGoodsBtn?: string
@@ -129,7 +129,6 @@ export interface PickUpDetail extends PickUpRow {
   originAddress?: string
   transportCity?: string
   remark?: string
-  deliveryItemList: PickUpItem[]
   vehicleInfoList?: DeliveryVehicle[]
   sysAttachmentList?: SysAttachment[]
 }
@@ -189,7 +188,7 @@ export interface SignForRow {
   deliveryApplyTimeStr?: string
   createTime?: number
   createTimeStr?: string
-  transportItemList?: SignForItem[]
+  transportItemList?: SignForItem[] | null
   showEditBtn?: string
 }
 
@@ -200,9 +199,8 @@ export interface SignForDetail extends SignForRow {
   remark?: string
   saleChannelName?: string
   deliveryApplyTime?: number
-  transportItemList: SignForItem[]
   /** the goods as they were shipped */
-  deliveryItemVOS?: PickUpItem[]
+  deliveryItemVOS?: PickUpItem[] | null
   vehicleInfoList?: DeliveryVehicle[]
   sysAttachmentList?: SysAttachment[]
   /** the receipts; the spelling is the platform's */

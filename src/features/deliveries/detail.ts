@@ -2,12 +2,8 @@ import type { DeliveryVehicle } from '@/api/records/delivery'
 import { type Fact, fact, strong, wide } from '@/components/records'
 import type { Numeric } from '@/util/bigNumberHelpers'
 import { isEmpty } from '@/util/isEmpty'
+import { sumsByUnit, sumText, type Units } from '@/util/sumsByUnit'
 import { showWeight } from '@/util/utils'
-
-interface Units {
-  numUnit?: string
-  weightUnit?: string
-}
 
 /** How much of a line has got so far: "发货数量：" and "发货重量：". */
 export const amounts = (step: string, num: Numeric, weight: Numeric, { numUnit, weightUnit }: Units): Fact[] => [
@@ -18,6 +14,17 @@ export const amounts = (step: string, num: Numeric, weight: Numeric, { numUnit, 
 /** The same where nothing so far reads "-". */
 export const amountsIfAny = (step: string, num: Numeric, weight: Numeric, units: Units): Fact[] =>
   amounts(step, num || undefined, weight || undefined, units)
+
+/** All lines together: "34件 / 57.231吨", with a sum for each unit. */
+export const sumsOf = <Num extends string, Weight extends string>(
+  lines: readonly (Units & { [Name in Num | Weight]?: Numeric })[] | null | undefined,
+  num: Num,
+  weight: Weight,
+): string =>
+  [
+    sumText(sumsByUnit<Num>(lines ?? [], num, 'numUnit')),
+    sumText(sumsByUnit<Weight>(lines ?? [], weight, 'weightUnit'), showWeight),
+  ].join(' / ')
 
 /** A vehicle to the buyer, who only has to know it when it comes. */
 export const vehicleFacts = ({

@@ -1,44 +1,53 @@
 import { expect, test } from 'vitest'
+import type { Capacity } from '@/api/records/dispatch'
 import { firstWrong, inRows } from '@/composables/useForm'
-import { amountChecks, linesToDispatch, weightOfPieces } from './dispatch'
+import { amountChecks, capacityOptions, linesTaken, linesToDispatch } from './dispatch'
 
-const line = (toDispatchNum: number, toDispatchWeight: number, curWeight?: number) =>
-  linesToDispatch([{ id: 7, num: 20, weight: 50, toDispatchNum, toDispatchWeight, curWeight }])[0]
+type Typed = [num: string, weight: string]
+const ALL: Typed = ['10', '25.000']
+const NONE: Typed = ['0', '0.000']
 
-test.each([
-  [10, 25, '10', '25.000'],
-  [8, 18.6795, '8', '18.679'],
-  [8, 18.6794, '8', '18.679'],
-  [0, 0, '0', '0.000'],
-])(
-  'of %d pieces and %d t that are left all is proposed, and never more',
-  (num, weight, dispatchNum, dispatchWeight) => {
-    expect(line(num, weight)).toMatchObject({ deliveryItemId: 7, dispatchNum, dispatchWeight })
-  },
-)
+const planOf = (...typed: Typed[]) => {
+  const line = { num: 20, weight: 50, toDispatchNum: 10, toDispatchWeight: 25 }
+  const exhausted = { ...line, id: 99, toDispatchNum: 0, toDispatchWeight: 0 }
+  const lines = linesToDispatch([...typed.map((_, id) => ({ ...line, id })), exhausted])
+  for (const [index, [dispatchNum, dispatchWeight]] of typed.entries())
+    Object.assign(lines[index], { dispatchNum, dispatchWeight })
+  return { lines }
+}
 
-test.each([
-  ['4', 2.5, 25, '10.000'],
-  ['7', 2.4567, 17.1969, '17.196'],
-  // More than is left stays visible, and the platform refuses it.
-  ['11', 2.5, 25, '27.500'],
-  ['', 2.5, 25, '0.000'],
-  ['abc', 2.5, 25, '0.000'],
-  ['4', undefined, 25, '0.000'],
-])('%s pieces of %s t out of %d t weigh %s', (dispatchNum, curWeight, left, weight) => {
-  expect(weightOfPieces({ ...line(10, left, curWeight), dispatchNum })).toBe(weight)
+test.each<[typed: Typed[], text?: string]>([
+  [[ALL]],
+  [[ALL, NONE]],
+  [[NONE, ALL]],
+  [[NONE, NONE], '不能为0'],
+  [[['4', '0.000']], '不能为0'],
+  [[['0', '10']], '不能为0'],
+  [[['', '10.000']], '请输入'],
+  [[['4', '.75']]],
+  [[['0.5', '.75']], '请输入正整数'],
+  [[['-5', '10.000']], '请输入正整数'],
+  [[['4', 'abc']], '请输入正数'],
+  [[['4', 'Infinity']], '请输入正数'],
+])('a vehicle fetches %j, beside a line with nothing left: %s', (typed, text) => {
+  const plan = planOf(...typed)
+  const checks = inRows(plan, 'lines', line => amountChecks(line, plan.lines))
+  expect(firstWrong(plan, checks)?.text).toBe(text)
 })
 
-test.each([
-  ['4', '10.000', undefined],
-  ['0.5', '.75', undefined],
-  ['', '10.000', '请输入'],
-  ['4', '0.000', '不能为0'],
-  ['-5', '10.000', '请输入正数'],
-  ['4', 'abc', '请输入正数'],
-  ['Infinity', '10.000', '请输入正数'],
-  ['1e3', '10.000', '请输入正数'],
-])('%s pieces of %s t: %s', (dispatchNum, dispatchWeight, text) => {
-  const form = { lines: [{ ...line(10, 25), dispatchNum, dispatchWeight }] }
-  expect(firstWrong(form, inRows(form, 'lines', amountChecks))?.text).toBe(text)
+test('what the vehicle leaves behind stays out of its plan', () => {
+  expect(linesTaken(planOf(NONE, ALL).lines).map(({ deliveryItemId }) => deliveryItemId)).toEqual([1])
+})
+
+test('one plate with two drivers can be told apart', () => {
+  const vehicles = [
+    { id: 1, vehicleNo: '苏A8F213', driverName: '梁大海' },
+    { id: 2, vehicleNo: '苏A8F213', driverName: '严峻' },
+    { id: 3, vehicleNo: '苏AD60718', driverName: '崔建' },
+  ] as Capacity[]
+  expect(capacityOptions(vehicles).map(({ label }) => label)).toEqual([
+    '苏A8F213（梁大海）',
+    '苏A8F213（严峻）',
+    '苏AD60718',
+  ])
 })

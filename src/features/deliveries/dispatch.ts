@@ -1,10 +1,11 @@
 import type { DispatchPlan } from '@/api/commands/dispatch'
 import type { Capacity, DispatchItem, DispatchVehicle } from '@/api/records/dispatch'
+import type { Choice } from '@/components/filterFields'
 import type { Check } from '@/composables/useForm'
 import { vehicleColours } from '@/config/appConfig'
-import { bigMinus, bigMultipy, type Numeric } from '@/util/bigNumberHelpers'
-import { isDecimal } from '@/util/pcValidate'
-import { getLabelName, toFixed } from '@/util/utils'
+import { isDecimal, isInteger } from '@/util/pcValidate'
+import { getLabelName } from '@/util/utils'
+import { type Stock, weightText } from './pieces'
 
 /** A line of a pick-up with what one vehicle fetches of it, as typed. */
 export type LineToDispatch = DispatchPlan['deliveryDispatchItemSaveVOList'][number] & {
@@ -12,34 +13,51 @@ export type LineToDispatch = DispatchPlan['deliveryDispatchItemSaveVOList'][numb
   dispatchWeight: string
 }
 
-/** Rounded, but never up to more than is left: the form's own proposal would be refused. */
-function weightText(weight: Numeric, left: Numeric): string {
-  const rounded = toFixed(weight, 3)
-  const isTooMuch = bigMinus(rounded, left) > 0 && bigMinus(weight, left) <= 0
-  return isTooMuch ? toFixed(bigMinus(rounded, 0.001), 3) : rounded
-}
-
 /** Proposes to fetch all that is left. */
 export const linesToDispatch = (items: readonly DispatchItem[] | null | undefined): LineToDispatch[] =>
   (items ?? []).map(item => ({
     ...item,
     deliveryItemId: item.id,
-    dispatchNum: String(item.toDispatchNum ?? ''),
-    dispatchWeight: weightText(item.toDispatchWeight, item.toDispatchWeight),
+    dispatchNum: String(item.toDispatchNum ?? 0),
+    dispatchWeight: weightText(item.toDispatchWeight),
   }))
 
-/** What so many pieces weigh. What can't be worked out is 0, which the checks refuse. */
-export const weightOfPieces = ({ dispatchNum, curWeight, toDispatchWeight }: LineToDispatch): string =>
-  weightText(bigMultipy(dispatchNum, curWeight), toDispatchWeight)
+export const leftOf = ({ toDispatchNum, toDispatchWeight, curWeight }: DispatchItem): Stock => ({
+  num: toDispatchNum,
+  weight: toDispatchWeight,
+  perPiece: curWeight,
+})
+
+/** Whether other vehicles have left anything of it. */
+export const isOpen = ({ toDispatchNum, toDispatchWeight }: DispatchItem): boolean =>
+  Number(toDispatchNum) > 0 || Number(toDispatchWeight) > 0
+
+const isTaken = ({ dispatchNum, dispatchWeight }: LineToDispatch): boolean =>
+  Number(dispatchNum) !== 0 || Number(dispatchWeight) !== 0
+
+/** What the vehicle fetches: it may leave some goods for the next one. */
+export const linesTaken = (lines: readonly LineToDispatch[]): LineToDispatch[] => lines.filter(isTaken)
 
 /** Whether there is as much left is for the platform to say. */
-export const amountChecks: readonly Check<LineToDispatch>[] = (['dispatchNum', 'dispatchWeight'] as const).flatMap(
-  (field): Check<LineToDispatch>[] => [
-    [field, '请输入'],
-    [field, '不能为0', line => Number(line[field]) === 0],
-    [field, '请输入正数', line => !isDecimal(line[field], 12, 12)],
-  ],
-)
+export function amountChecks(line: LineToDispatch, lines: readonly LineToDispatch[]): Check<LineToDispatch>[] {
+  const staysBehind = () => !isTaken(line) && lines.some(isTaken)
+  const isNone = (amount: string, left: number | undefined) => Number(amount) === 0 && Number(left) > 0
+  return [
+    ['dispatchNum', '请输入'],
+    ['dispatchNum', '请输入正整数', ({ dispatchNum }) => !isInteger(dispatchNum)],
+    ['dispatchNum', '不能为0', each => isNone(each.dispatchNum, each.toDispatchNum) && !staysBehind()],
+    ['dispatchWeight', '请输入'],
+    ['dispatchWeight', '请输入正数', ({ dispatchWeight }) => !isDecimal(dispatchWeight, 12, 12)],
+    ['dispatchWeight', '不能为0', each => isNone(each.dispatchWeight, each.toDispatchWeight) && !staysBehind()],
+  ]
+}
+
+/** Where a plate stands there twice, its drivers tell them apart. */
+export const capacityOptions = (capacities: readonly Capacity[]): Choice[] =>
+  capacities.map(({ id, vehicleNo, driverName }) => {
+    const isAlone = capacities.filter(each => each.vehicleNo === vehicleNo).length === 1
+    return { value: id, label: isAlone ? vehicleNo : `${vehicleNo}（${driverName ?? '-'}）` }
+  })
 
 /** The vehicle and its driver; what isn't known of them is empty. */
 export const vehicleOf = ({

@@ -1,6 +1,6 @@
 import type { ApplicationItem } from '@/api/commands/pickUps'
 import type { OpenLine, OpenOrder } from '@/api/records/delivery'
-import { toFixed } from '@/util/utils'
+import { type Stock, weightText } from './pieces'
 
 /** A line of an order on a form that asks for a part of it. Amounts are held as typed. */
 export interface LineToTake extends OpenLine {
@@ -9,12 +9,30 @@ export interface LineToTake extends OpenLine {
   isChecked: boolean
 }
 
+export const openOf = ({ waitApplyNum, waitApplyWeight, curWeight }: OpenLine): Stock => ({
+  num: waitApplyNum,
+  weight: waitApplyWeight,
+  perPiece: curWeight,
+})
+
+/** What others may have taken of an order meanwhile. */
+export const openAmounts = (order: OpenOrder | undefined) =>
+  order?.orderDeliveryApplyItemVOS?.map(({ id, waitApplyNum, waitApplyWeight }) => [id, waitApplyNum, waitApplyWeight])
+
+/** What is left may be weight without pieces: of that no count is asked for. */
+export const hasPieces = ({ waitApplyNum, waitApplyWeight }: OpenLine): boolean =>
+  Number(waitApplyNum) > 0 || !(Number(waitApplyWeight) > 0)
+
+/** What is left of pieces whose weight is gone. */
+const weightLeft = ({ waitApplyNum, waitApplyWeight }: OpenLine, places: number): string =>
+  Number(waitApplyWeight) ? weightText(waitApplyWeight, places) : Number(waitApplyNum) ? '0' : ''
+
 /** The lines with something open, each proposed whole. Nothing is chosen yet. */
 export const linesToTake = (order: OpenOrder | null | undefined, places: number): LineToTake[] =>
   (order?.orderDeliveryApplyItemVOS ?? []).map(line => ({
     ...line,
     currentNum: line.waitApplyNum ? String(line.waitApplyNum) : '',
-    currentWeight: line.waitApplyWeight ? toFixed(line.waitApplyWeight, places) : '',
+    currentWeight: weightLeft(line, places),
     isChecked: false,
   }))
 

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import type { BillToShip } from '@/api/commands/shipments'
 import type { PickUpItem } from '@/api/records/delivery'
 import { firstWrong } from '@/composables/useForm'
 import {
@@ -6,9 +7,11 @@ import {
   linesToShip,
   type LineToShip,
   netWeight,
+  nothingShipped,
   shippedLines,
   shippedVehicles,
   vehicleChecks,
+  vehiclesToShip,
 } from './ship'
 import { type VehicleRow, vehicleRows } from './vehicles'
 
@@ -61,20 +64,24 @@ test.each<[about: string, line: Partial<LineToShip>, wrong?: string]>([
   ['tare above gross', { tareWeight: '9', grossWeight: '8', deliverWeight: '-1.0000' }, '重量请保留6位正整数,4位小数'],
   ['a tare of 0', { ...WEIGHED, tareWeight: '0' }, '重量不能为0'],
   ['a fifth decimal', { ...WEIGHED, grossWeight: '45.12345' }, '重量请保留6位正整数,4位小数'],
-  ['machines without weights', { weightUnit: '台' }],
+  ['machines without weights', { weightUnit: '台', deliverNum: '2' }],
+  ['machines without a count either', { weightUnit: '台' }, '请输入发货数量'],
+  ['a line that stays in the yard', { deliverNum: '0' }],
+  ['nothing of it, and yet on the scales', { deliverNum: '0', tareWeight: '12' }, '请输入毛重'],
   ['machines with a weight of 0', { weightUnit: '辆', deliverWeight: '0' }, '重量不能为0'],
 ])('a line is checked: %s', (_, about, wrong) => {
   const checked = line(about)
   expect(firstWrong(checked, lineChecks(checked))?.text).toBe(wrong)
 })
 
+const truckTime = Date.parse('2027-01-01 08:00:00')
 const [truck] = vehicleRows([
   {
     vehicleNo: '冀B7H553',
     vehicleColour: 2,
     startAddress: '唐山',
     endAddress: '南京',
-    startTime: Date.parse('2027-01-01 08:00:00'),
+    startTime: truckTime,
     endTime: Date.parse('2027-01-01 13:00:00'),
   },
 ])
@@ -90,8 +97,33 @@ test.each<[about: string, vehicle: Partial<VehicleRow>, wrong?: string]>([
   expect(firstWrong({ ...truck, ...about }, vehicleChecks)?.text).toBe(wrong)
 })
 
-test('a vehicle without a plate is shipped without a colour, whatever it had before', () => {
-  const [shipped, bare] = shippedVehicles([truck, { ...truck, vehicleNo: '无车牌' }])
-  expect(shipped).toMatchObject({ vehicleColour: '2', startTime: Date.parse('2027-01-01 08:00:00') })
-  expect(JSON.parse(JSON.stringify(bare))).not.toHaveProperty('vehicleColour')
+test('of a bill one line may stay behind: it says so when the shipment is corrected', () => {
+  const left = { ...item, id: 2, deliverNum: 0, deliverWeight: 0 }
+  expect(linesToShip([item, left])[1]).toMatchObject({ deliverNum: '0', deliverWeight: '' })
+  expect(nothingShipped(linesToShip([item, left]))).toBeUndefined()
+  expect(nothingShipped(linesToShip([left]))).toBe('请至少发一种物资')
+})
+
+test('only vehicles that came are shipped, without blanks, and without a colour where there is no plate', () => {
+  const shipped = shippedVehicles([
+    { ...truck, vehicleNo: '冀B7H553 ' },
+    { ...truck, isAbsent: true },
+    { ...truck, vehicleNo: '无车牌 ' },
+  ])
+  expect(shipped).toHaveLength(2)
+  expect(shipped[0]).toMatchObject({ vehicleNo: '冀B7H553', vehicleColour: '2', startTime: truckTime })
+  expect(JSON.parse(JSON.stringify(shipped[1]))).not.toHaveProperty('vehicleColour')
+})
+
+test('a bill without a vehicle gets one to fill in, and the minute of a booking is no time on the road', () => {
+  const goods = { ...item, deliveryCity: '唐山', transportCity: '南京' }
+  expect(vehiclesToShip({ deliveryItemList: [goods], vehicleInfoList: [] } as unknown as BillToShip)).toMatchObject([
+    { vehicleNo: '', startAddress: '唐山', endAddress: '南京', startTime: '' },
+  ])
+  const booked = { vehicleNo: '冀B7H560', startTime: truckTime, endTime: truckTime }
+  const sent = { ...booked, endTime: truckTime + 1000 }
+  expect(vehiclesToShip({ vehicleInfoList: [booked, sent] } as BillToShip)).toMatchObject([
+    { vehicleNo: '冀B7H560', startTime: '', endTime: '' },
+    { startTime: truck.startTime },
+  ])
 })

@@ -1,9 +1,10 @@
+import type { BillToShip } from '@/api/commands/shipments'
 import type { DeliveryVehicle, PickUpItem } from '@/api/records/delivery'
 import type { Check } from '@/composables/useForm'
 import { bigMinus, type Numeric } from '@/util/bigNumberHelpers'
 import { isDecimal, isInteger } from '@/util/pcValidate'
 import { toFixed } from '@/util/utils'
-import { driverChecks, NO_COLOUR, type VehicleRow, vehiclesToSend } from './vehicles'
+import { driverChecks, NO_COLOUR, type VehicleRow, vehicleRows, vehiclesToSend } from './vehicles'
 
 type Amount = 'deliverNum' | 'tareWeight' | 'grossWeight' | 'deliverWeight'
 
@@ -12,10 +13,16 @@ export interface LineToShip extends Omit<PickUpItem, Amount>, Record<Amount, str
 
 const filled = (amount: Numeric): string => (Number(amount) ? String(amount) : '')
 
+const wasShipped = ({ deliverNum, deliverWeight }: PickUpItem) => !!(Number(deliverNum) || Number(deliverWeight))
+
+/** Where a part has been shipped, the lines that stayed behind say so. */
+const countOf = (item: PickUpItem, items: readonly PickUpItem[]): string =>
+  filled(item.deliverNum) || (!wasShipped(item) && items.some(wasShipped) ? '0' : '')
+
 export const linesToShip = (items: readonly PickUpItem[] | null | undefined): LineToShip[] =>
-  (items ?? []).map(item => ({
+  (items ?? []).map((item, _, all) => ({
     ...item,
-    deliverNum: filled(item.deliverNum),
+    deliverNum: countOf(item, all),
     tareWeight: filled(item.tareWeight),
     grossWeight: filled(item.grossWeight),
     deliverWeight: filled(item.deliverWeight) && toFixed(item.deliverWeight, 4),
@@ -44,17 +51,49 @@ const WEIGHTS = [
   ['deliverWeight', '请输入重量'],
 ] as const
 
+const isWeighed = ({ tareWeight, grossWeight, deliverWeight }: LineToShip) =>
+  !!(tareWeight || grossWeight || deliverWeight)
+
+/** A count of 0 says that the line has stayed in the yard: there is nothing to weigh. */
+const staysBehind = (line: LineToShip) => /^0+$/.test(line.deliverNum) && !isWeighed(line)
+
 export const lineChecks = (line: LineToShip): Check<LineToShip>[] => [
   ['deliverNum', '最多为6位正整数', ({ deliverNum }) => !isInteger(deliverNum) || deliverNum.length > 6],
+  // Without weights only the count tells how many machines have left.
+  ...(isCounted(line) && !isWeighed(line) ? [['deliverNum', '请输入发货数量'] as const] : []),
   ...WEIGHTS.flatMap(([field, missing]): Check<LineToShip>[] => [
-    ...(isCounted(line) ? [] : [[field, missing] as const]),
+    ...(isCounted(line) || staysBehind(line) ? [] : [[field, missing] as const]),
     [field, '重量请保留6位正整数,4位小数', line => !isDecimal(line[field], 6, 4)],
     [field, '重量不能为0', line => line[field] === '0'],
   ]),
 ]
 
+export const nothingShipped = (lines: readonly LineToShip[]): string | undefined =>
+  lines.some(line => Number(line.deliverNum) || Number(line.deliverWeight)) ? undefined : '请至少发一种物资'
+
+/** A vehicle that the buyer has named, or that the booking has. It may not have come. */
+export interface VehicleToShip extends VehicleRow {
+  isAbsent?: boolean
+}
+
+/**
+ * The vehicles of a bill, or an empty one for that which came. Bookings are stored as having left and arrived in the
+ * minute in which they were made: nobody has driven then.
+ */
+export function vehiclesToShip({ vehicleInfoList, deliveryItemList }: BillToShip): VehicleToShip[] {
+  const [line] = deliveryItemList ?? []
+  const named = vehicleInfoList?.length
+    ? vehicleInfoList
+    : [{ startAddress: line?.deliveryCity || line?.sellerMaterialName, endAddress: line?.transportCity ?? '' }]
+  return vehicleRows(named).map(vehicle => ({
+    ...vehicle,
+    vehicleNo: vehicle.vehicleNo ?? '',
+    ...(vehicle.startTime === vehicle.endTime && { startTime: '', endTime: '' }),
+  }))
+}
+
 /** What stands in the place of a plate where there is none. Such a vehicle has no colour either. */
-export const hasPlate = ({ vehicleNo }: Pick<VehicleRow, 'vehicleNo'>): boolean => vehicleNo !== '无车牌'
+export const hasPlate = ({ vehicleNo }: Pick<VehicleRow, 'vehicleNo'>): boolean => vehicleNo?.trim() !== '无车牌'
 
 const TIME_ORDER = { startTime: '起始运输时间需小于送达时间', endTime: '送达时间需大于起始运输时间' }
 
@@ -72,8 +111,10 @@ export const vehicleChecks: readonly Check<VehicleRow>[] = [
   ['startTime', TIME_ORDER.startTime, vehicle => !!wrongTimes(vehicle, 'startTime')],
 ]
 
-/** Where the sign-for says "-", a shipment leaves the colour out. */
-export const shippedVehicles = (rows: readonly VehicleRow[]): DeliveryVehicle[] =>
-  vehiclesToSend(rows).map((vehicle, index) =>
-    hasPlate(rows[index]) ? vehicle : { ...vehicle, vehicleColour: undefined },
-  )
+/** Those that came. Where the sign-for says "-", a shipment leaves the colour out. */
+export function shippedVehicles(rows: readonly VehicleToShip[]): DeliveryVehicle[] {
+  const come = rows
+    .filter(({ isAbsent }) => !isAbsent)
+    .map(({ isAbsent: _, ...row }) => ({ ...row, vehicleNo: row.vehicleNo?.trim() }))
+  return vehiclesToSend(come).map(vehicle => (hasPlate(vehicle) ? vehicle : { ...vehicle, vehicleColour: undefined }))
+}

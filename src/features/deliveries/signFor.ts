@@ -3,9 +3,12 @@ import type { SignFor } from '@/api/commands/pickUps'
 import type { SignForDetail, SignForItem } from '@/api/records/delivery'
 import type { Fact } from '@/components/records'
 import type { Check } from '@/composables/useForm'
-import { bigMultipy } from '@/util/bigNumberHelpers'
+import type { Numeric } from '@/util/bigNumberHelpers'
 import { isDecimal, isInteger } from '@/util/pcValidate'
+import { sumsByUnit, sumText } from '@/util/sumsByUnit'
 import { toFixed } from '@/util/utils'
+import { excessNotice } from './excess'
+import { type Stock, weightText } from './pieces'
 
 /** A line of what came. Count and weight to sign for are held as typed; what else it came with stays. */
 export interface SignForLine extends Omit<SignForItem, 'num' | 'weight' | 'price'> {
@@ -25,45 +28,67 @@ export interface SignForEntry {
   head: readonly Fact[]
   lines: SignForLine[]
   remark: string
-  /** of the totals */
-  numUnit?: string
-  weightUnit?: string
 }
 
 /** What both send. */
 export type Signed = SignFor
 
-const textOf = (amount: number | undefined): string => (amount ? String(amount) : '')
+export const shippedOf = ({ deliverNum, deliverWeight, perWeight }: SignForLine): Stock => ({
+  num: deliverNum,
+  weight: deliverWeight,
+  perPiece: perWeight,
+})
 
-export const signForLine = (item: SignForItem, num: number, weight: number): SignForLine => ({
+/** The yard may leave the count out, and machines go without scales: what wasn't told can't be asked for. */
+export const wasCounted = ({ deliverNum }: SignForLine): boolean => Number(deliverNum) > 0
+export const wasWeighed = ({ deliverWeight }: SignForLine): boolean => Number(deliverWeight) > 0
+
+export const signForLine = (item: SignForItem, num: Numeric, weight: Numeric): SignForLine => ({
   ...item,
-  num: textOf(num),
-  weight: textOf(weight),
+  num: Number(num) ? String(num) : Number(weight) ? '' : '0',
+  weight: new Big(Number(weight) || 0).round(3, Big.roundDown).toString(),
   price: toFixed(item.price),
 })
 
 const isCount = (num: string): boolean => isInteger(num) && num.length <= 6
 
-export const lineChecks = ({ deliverNum, deliverWeight }: SignForLine): Check<SignForLine>[] => [
-  ['num', '最多为6位正整数', ({ num }) => !isCount(num)],
-  ['num', `请输入不大于${deliverNum}的值`, ({ num }) => Number(num) > deliverNum],
-  ['weight', '请输入重量'],
-  ['weight', '重量请保留10位正整数,3位小数', ({ weight }) => !isDecimal(weight, 10, 3)],
-  ['weight', '重量不能为0', ({ weight }) => weight === '0'],
-  ['weight', `请输入不大于${deliverWeight}的值`, ({ weight }) => Number(weight) > deliverWeight],
-]
+export function lineChecks(line: SignForLine): Check<SignForLine>[] {
+  const { deliverNum, deliverWeight } = line
+  if (!wasCounted(line) && !wasWeighed(line)) return []
+  return [
+    ...(wasWeighed(line) ? [] : [['num', '请输入数量'] as const]),
+    ['num', '最多为6位正整数', ({ num }) => !isCount(num)],
+    ['num', `请输入不大于${deliverNum}的值`, ({ num }) => wasCounted(line) && Number(num) > deliverNum],
+    ['weight', '请输入重量'],
+    ['weight', '重量请保留10位正整数,3位小数', ({ weight }) => !isDecimal(weight, 10, 3)],
+    ['weight', '重量不能为0', ({ num, weight }) => wasWeighed(line) && Number(num) > 0 && Number(weight) === 0],
+    ['weight', `请输入不大于${deliverWeight}的值`, ({ weight }) => Number(weight) > Number(deliverWeight)],
+  ]
+}
 
-/**
- * What so many pieces weigh. Where that can't be known the weight stays: 0.000 would pass, and sign for goods as
- * nothing. Rounded up it could exceed what was shipped, and signing for everything would be refused.
- */
-export function weightByCount({
-  num,
-  weight,
-  perWeight,
-  deliverWeight,
-}: Pick<SignForLine, 'num' | 'weight' | 'perWeight' | 'deliverWeight'>): string {
-  if (!num || !isCount(num) || !(Number(perWeight) > 0)) return weight
-  const counted = toFixed(bigMultipy(num, perWeight), 3)
-  return Number(counted) > deliverWeight ? new Big(deliverWeight).toFixed(3, Big.roundDown) : counted
+/** A line may stay behind, but not all of them. Where nothing was weighed, the pieces decide. */
+export function nothingSigned(lines: readonly SignForLine[]): string | undefined {
+  const isSigned = (line: SignForLine) => Number(line.weight) > 0 || (!wasWeighed(line) && Number(line.num) > 0)
+  if (lines.some(isSigned)) return
+  return lines.some(wasCounted) && !lines.some(wasWeighed) ? '签收数量需大于0' : '签收重量需大于0'
+}
+
+const isLess = (line: SignForLine): boolean =>
+  (line.num !== '' && Number(line.num) < Number(line.deliverNum)) ||
+  Number(line.weight) < Number(weightText(line.deliverWeight))
+
+/** What is signed for, and what speaks against it. Signing closes the pick-up, however much of it was left. */
+export function signForQuestion(lines: readonly SignForLine[]): string {
+  const num = sumText(sumsByUnit(lines, 'num', 'numUnit'))
+  const weight = sumText(sumsByUnit(lines, 'weight', 'weightUnit'))
+  const isFirst = !lines.some(({ curSignNum }) => curSignNum !== undefined)
+  return [
+    excessNotice(
+      '签收',
+      lines.map(line => ({ ...line, billed: line.deliveryWeight })),
+    ),
+    `本次签收数量${num}，签收重量${weight}。`,
+    isFirst && lines.some(isLess) ? '少于发货，其余部分以后不能再签收。' : '',
+    '是否确认提交?',
+  ].join('')
 }

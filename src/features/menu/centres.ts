@@ -56,7 +56,13 @@ export const centres: readonly Centre[] = [
       },
       { title: '我的资源', icon: 'shop-o', page: 'pages/sellerCenter/publishResource/index' },
       { title: '我的发货', icon: 'logistics', page: 'pages/sellerCenter/deliverManage/index', query: asSeller },
-      { title: '我的提货', icon: 'tosend', page: 'pages/sellerCenter/pickUpManage/index', query: asSeller },
+      {
+        title: '我的提货',
+        icon: 'tosend',
+        page: 'pages/sellerCenter/pickUpManage/index',
+        query: asSeller,
+        for: SELLERS,
+      },
       {
         title: '我的结算',
         icon: 'gold-coin-o',

@@ -28,7 +28,7 @@ test.each<[string, Parameters<typeof cardsOf>, Record<string, string>]>([
     {
       ...ORDERS,
       '': '我的购物车',
-      卖家中心: '我的订单 我的结算',
+      卖家中心: '我的订单 我的提货 我的结算',
       交易大厅: '求购大厅 找店铺',
       基础管理: '账户信息 我的电子签章',
     },

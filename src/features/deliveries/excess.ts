@@ -1,0 +1,24 @@
+import type { Numeric } from '@/util/bigNumberHelpers'
+import { showWeight } from '@/util/utils'
+
+interface Weighed {
+  breed: string
+  spec: string
+  weightUnit?: string
+  weight: Numeric
+  /** on the bill */
+  billed: Numeric
+}
+
+/** Scales and tables differ by a few per cent. What is beyond that was mistyped. */
+const CLEARLY = 1.1
+
+/** Begins the question before goods are shipped or signed for: a slip at the scales would go through both sides. */
+export const excessNotice = (step: '发货' | '签收', lines: readonly Weighed[]): string =>
+  lines
+    .filter(({ weight, billed }) => Number(billed) > 0 && Number(weight) > Number(billed) * CLEARLY)
+    .map(({ breed, spec, weight, billed, weightUnit: unit = '吨' }) => {
+      const goods = [breed, spec].join(' ')
+      return `${goods}${step}重量${showWeight(weight)}${unit}，远超提单重量${showWeight(billed)}${unit}。`
+    })
+    .join('')

@@ -1,0 +1,37 @@
+import { type Ref, ref, watch } from 'vue'
+import { rebase } from '@/util/rebase'
+
+const copyOf = <Value>(value: Value): Value => JSON.parse(JSON.stringify(value)) as Value
+
+/** The same row of two answers. Vehicles have no number: theirs is their place. */
+const placeIn = (rows: readonly { id?: unknown }[], { id }: { id?: unknown }, index: number) =>
+  id === undefined ? index : rows.findIndex(row => row.id === id)
+
+function renewed<Value>(before: Value, mine: Value, now: Value): Value {
+  if (!Array.isArray(now) || !Array.isArray(before) || !Array.isArray(mine)) return rebase(before, mine, now)
+  return now.map((row, index) => {
+    const place = placeIn(before, row, index)
+    return before[place] ? rebase(before[place], mine[place], row) : row
+  }) as Value
+}
+
+/**
+ * What a form begins with, out of a record. When that has been loaded again, what the user has edited stays, all else is
+ * as it is now, and a line that is no longer there is gone.
+ *
+ *     const data = reactive({ lines: useFilled(() => linesToTake(order.value, 3)), remark: '' })
+ */
+export function useFilled<Value extends object | string>(value: () => Value): Ref<Value> {
+  const mine = ref(value()) as Ref<Value>
+  let before = copyOf(mine.value)
+  watch(
+    value,
+    now => {
+      const next = copyOf(now)
+      mine.value = renewed(before, mine.value, now)
+      before = next
+    },
+    { flush: 'sync' },
+  )
+  return mine
+}

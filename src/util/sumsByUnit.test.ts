@@ -1,0 +1,15 @@
+import { expect, test } from 'vitest'
+import { sumsByUnit, sumText } from './sumsByUnit'
+
+test.each([
+  ['0吨', []],
+  ['15.3吨', [{ weight: '12.3', weightUnit: '吨' }, { weight: 3 }]],
+  [
+    '12.3吨、975.5千克、2台',
+    [{ weight: 12.3 }, { weight: '975.5', weightUnit: '千克' }, { weight: 2, weightUnit: '台' }],
+  ],
+  ['2台', [{ weight: '' }, { weight: 2, weightUnit: '台' }]],
+  ['0千克', [{ weight: null, weightUnit: '千克' }]],
+])('each unit has a sum of its own: %s', (text, rows) => {
+  expect(sumText(sumsByUnit(rows, 'weight', 'weightUnit'))).toBe(text)
+})
