@@ -56,7 +56,7 @@ function useMemory(key: StorageKey, business: string, of: string | number | unde
   const mine = `${currentUser().userId} ${business} ${of}`
 
   function write(entry?: Remembered): void {
-    if (of === undefined) return
+    if (!of) return
     const kept = Object.entries(storage.getRecord<Record<string, Remembered>>(key) ?? {}).filter(
       ([name, { time }]) => name !== mine && Date.now() - time < WEEK,
     )
@@ -66,7 +66,7 @@ function useMemory(key: StorageKey, business: string, of: string | number | unde
   }
 
   return {
-    recall: () => (of === undefined ? undefined : storage.getRecord<Record<string, Remembered>>(key)?.[mine]),
+    recall: () => (of ? storage.getRecord<Record<string, Remembered>>(key)?.[mine] : undefined),
     remember: (orderId?: BankOrder['orderId']) => write({ orderId, time: Date.now() }),
     forget: () => write(),
   }
@@ -107,8 +107,8 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
   const poller = new PaymentResultPoller(settle, isBrief)
   let leaving: ReturnType<typeof setTimeout> | undefined
   onPageClose(() => {
-    // The form below may be needed again, if the bank refuses. Until that is known it would pay twice.
-    const below = pageBelow(page)
+    // The form below that it is due for may be needed again, if the bank refuses. Until that is known it would pay twice.
+    const below = page.onward && pageBelow(page)
     if (state.value === 'sent' && below) below.doubt = `${business}指令已发出，银行正在处理。确定再次提交？`
     poller.stop()
     clearTimeout(leaving)

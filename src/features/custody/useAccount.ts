@@ -1,10 +1,22 @@
+import { computed } from 'vue'
 import { accountApi } from '@/api/accountApi'
+import { quietly } from '@/api/commandModule'
 import { useCardData } from '@/composables/useCardData'
 
 const getAmounts = () => accountApi.get_account_amount_bank({ platType: 1 })
 
-/** The account that a page pays from. What is to be paid does not depend on it. */
-export const useAccount = () => useCardData(getAmounts)
+/**
+ * The account that a page pays from. What is to be paid doesn't depend on it: who may not see the balance can still
+ * pay, and who has no account is told where to open one.
+ */
+export function useAccount() {
+  const account = useCardData(() => quietly(accountApi).get_account_amount_bank({ platType: 1 }), { renewed: true })
+  const isMissing = computed(() => {
+    const { name, bankUserId, meruserid } = account.data.value ?? {}
+    return account.state.value === 'loaded' && !name && !bankUserId && !meruserid
+  })
+  return { ...account, isMissing }
+}
 
 /** Both halves of the account: its card and its amounts. */
 export const accountHalves = [() => accountApi.get_bank_account_info({ platType: 1 }), getAmounts]

@@ -4,6 +4,7 @@ import type { Balance } from '@/api/records/payment'
 import { type Fact, fact, money } from '@/components/records'
 import { useCardData } from '@/composables/useCardData'
 import type { Check } from '@/composables/useForm'
+import { useReading } from '@/composables/useReading'
 import type { Numeric } from '@/util/bigNumberHelpers'
 import { showAmount, toFixed } from '@/util/utils'
 
@@ -14,16 +15,19 @@ interface BalanceEntry {
 
 export const balanceChecks = (due: Numeric): Check<BalanceEntry>[] => [
   ['amt', '请输入交易金额'],
-  ['amt', '金额最多保留两位小数', ({ amt }) => !/^[+-]?\d+(\.\d{1,2})?$/.test(amt)],
+  ['amt', '金额最多保留两位小数', ({ amt }) => !/^[+-]?\d+(\.\d{0,2})?$/.test(amt)],
   ['amt', '交易金额不能为0', ({ amt }) => Number(amt) <= 0],
-  ['amt', '交易金额不能大于订单待付金额', ({ amt }) => Number(amt) > Number(due ?? 0)],
+  ['amt', '交易金额不能大于订单待付金额', ({ amt }) => Number(amt) > Number(toFixed(due))],
 ]
 
 /** An amount of the order that the payment is about. */
 export const yuan = (label: string, amount: Numeric): Fact => fact(label, showAmount(amount), '元')
 export const dueYuan = (amount: Numeric): Fact => money('订单待付金额：', showAmount(amount), '元')
 
-/** Loads what is due. All of it is paid, unless the user enters less. */
+/**
+ * Loads what is due, and again as the money goes out. All of it is paid, unless the user enters less. A part of a fen
+ * can't be paid: what is due ends with the fen.
+ */
 export function useBalance<Entry extends BalanceEntry>(
   load: () => Promise<Answer<Balance | null>>,
   entry: Entry,
@@ -31,12 +35,16 @@ export function useBalance<Entry extends BalanceEntry>(
 ) {
   const card = useCardData(load)
   const data = reactive(entry) as Entry
+  const due = () => card.data.value && toFixed(dueOf(card.data.value))
+  let proposed = data.amt
   watch(
-    card.data,
-    balance => {
-      data.amt = toFixed(dueOf(balance!))
+    due,
+    amount => {
+      if (data.amt === proposed && amount) data.amt = amount
+      proposed = amount ?? proposed
     },
-    { once: true, flush: 'sync' },
+    { flush: 'sync' },
   )
-  return { card, data, due: () => card.data.value && dueOf(card.data.value) }
+  const reading = useReading({ card, matters: due, subject: '待付金额' })
+  return { card, data, due, reading }
 }
