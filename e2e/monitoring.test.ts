@@ -143,6 +143,12 @@ journey(
     await see(SENT)
     await gone('缴纳失败')
     await tap('关闭')
+    // The vehicles are still there, should the bank refuse.
+    await tap('提交')
+    await see('尾款支付指令已发出，银行正在处理。确定再次提交？')
+    await tap('取消')
+    await back()
+    await back()
     await tap('订阅中')
     await see('鄂AD63172', '鄂A6156挂')
 

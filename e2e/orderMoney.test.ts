@@ -63,17 +63,22 @@ journey('both sides of a settled order enter the money that moved outside the pl
   await type('金额：', '300000.009')
   await upload('回单.png', '流水.png')
 
-  // It arrives, but the answer doesn't: half of it would still fit a second time.
-  await askSandbox('next', { command: 'save_order_receive', silent: true, after: true })
+  // What is due is read again first. As long as nobody knows it, nothing goes out.
   await askSandbox('next', { command: 'order_pay', code: 500, mess: '系统繁忙' })
   await tap('发起付款')
   await see('是否确认发起付款？')
   await tap('确定')
-  await see('未收到平台答复，付款可能已经登记')
-  await tap('确定')
   await see('加载失败', '300000.00')
   expect(await isDisabled('发起付款')).toBe(true)
   await tap('重新加载')
+  await see('已付款金额：0.00')
+
+  // It arrives, but the answer doesn't: half of it would still fit a second time.
+  await askSandbox('next', { command: 'save_order_receive', silent: true, after: true })
+  await tap('发起付款')
+  await tap('确定')
+  await see('未收到平台答复，付款可能已经登记')
+  await tap('确定')
   await see('已付款金额：300,000.00', '待付款金额：430,754.34', '网银', '300000.00')
   await lookAway()
   await type('金额：', '999999')

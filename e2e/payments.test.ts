@@ -1,5 +1,6 @@
 import { expect } from 'vitest'
 import {
+  anotherPhone,
   askSandbox,
   back,
   enterSmsCode,
@@ -212,4 +213,36 @@ journey('a seller pays the deposits of a listing and of the shop, and the servic
   await see('我的消息')
   await open(ACCOUNT)
   await see('1,949,035.62')
+})
+
+journey('two colleagues pay the same balance: the second is shown what has changed', async () => {
+  await login('13800000018')
+  await open('pages/Home/MsgList')
+  const [order] = /XS\d+/.exec((await page.getByText('尾款待缴纳').textContent())!)!
+  await tap('尾款待缴纳')
+  await see('325337.99')
+
+  const colleague = await anotherPhone()
+  await colleague(async () => {
+    await login('13800000002')
+    const info = encodeURIComponent(JSON.stringify({ resourceCodeList: [order] }))
+    await open(`pages/sellerCenter/shopManage/balancePayment?info=${info}`)
+    await see('325337.99')
+    await type('交易金额：', '125337.99')
+    await submit()
+    await see(`尾款缴纳${SENT}`)
+    // While the bank is at work, nobody pays the same once more by accident.
+    await open(`pages/sellerCenter/shopManage/balancePayment?info=${info}`)
+    await see(`尾款缴纳${SENT}`)
+    await askSandbox('hurry')
+    await see('缴纳成功', '125,337.99元')
+  })
+
+  await submit()
+  await see('待付金额信息已更新，请重新核对')
+  await tap('确定')
+  await see('200,000.00元', '200000.00')
+  await submit()
+  await askSandbox('hurry')
+  await see('缴纳成功', '200,000.00元')
 })

@@ -277,10 +277,11 @@ export function askForRefund(order: Order, side: number): void {
 
 type Entry = Pick<MoneyMovement, 'amount' | 'creator' | 'receiveTime' | 'sysAttachmentList'>
 
+/** A seller may have received too much. Then he pays it back. */
 export function enterPayment(order: Order, side: number, entry: Entry): void {
-  if (!(entry.amount > 0 && entry.amount <= openOn(order, side)))
-    throw refuse(`金额不能超过待${['付', '收'][side]}款金额`)
+  if (!(entry.amount > 0 && (side === 1 || entry.amount <= openOn(order, side)))) throw refuse('金额不能超过待付款金额')
   enter(order, side, { ...entry, paymentType: [PAID, RECEIVED][side], feeType: [GOODS_PAID, GOODS_RECEIVED][side] })
+  if (side === 1) askForRefund(order, 1)
 }
 
 /** Once the seller has paid it back, the buyer enters it too. */

@@ -8,7 +8,8 @@ const phone = vi.hoisted(() => ({
   stored: undefined as unknown,
   user: 1,
 }))
-const page = vi.hoisted(() => ({}))
+/** It is due for the form below. */
+const page = vi.hoisted(() => ({ onward: () => {} }))
 const below = vi.hoisted(() => ({}) as { doubt?: string })
 vi.mock('@/shell/page', () => ({
   openPageOf: () => page,

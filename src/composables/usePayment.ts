@@ -106,10 +106,11 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
 
   const poller = new PaymentResultPoller(settle, isBrief)
   let leaving: ReturnType<typeof setTimeout> | undefined
+  const below = pageBelow(page)
   onPageClose(() => {
-    // The form below that it is due for may be needed again, if the bank refuses. Until that is known it would pay twice.
-    const below = page.onward && pageBelow(page)
-    if (state.value === 'sent' && below) below.doubt = `${business}指令已发出，银行正在处理。确定再次提交？`
+    // The form that it is due for may be needed again, if the bank refuses. Until that is known it would pay twice.
+    if (state.value === 'sent' && page.onward && below)
+      below.doubt = `${business}指令已发出，银行正在处理。确定再次提交？`
     poller.stop()
     clearTimeout(leaving)
   })
@@ -118,7 +119,7 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
     state.value = 'sent'
     memory.remember(orderId)
     poller.follow(orderId, wait)
-    isLeaving.value = isBrief && !!pageBelow(page)
+    isLeaving.value = isBrief && !!below
     if (isLeaving.value)
       leaving = setTimeout(() => (page === topPage.value ? goBack() : (isLeaving.value = false)), 3000)
   }

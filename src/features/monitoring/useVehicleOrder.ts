@@ -2,7 +2,6 @@ import type { Answer } from '@/api/answer'
 import type { MonitoringFee } from '@/api/commands/monitoring'
 import { useSubmit } from '@/composables/useSubmit'
 import { isDue } from '@/features/payments/isDue'
-import { openPage } from '@/shell/stack'
 import { leaveFor } from './leaveFor'
 
 interface VehicleOrder {
@@ -25,12 +24,16 @@ export const useVehicleOrder = ({ check, send, done, backUrl, look }: VehicleOrd
     question: '是否确认提交?',
     send,
     done,
-    after({ data }) {
+    due({ data }) {
       // The fee of several codes goes by the first.
       const [resourceCodeList] = data?.resourceCodeList ?? []
-      return isDue(data)
-        ? openPage('/pages/onLineMonitor/subscriptionsPayment', { info: { amt: data.amt, resourceCodeList }, backUrl })
-        : leaveFor(backUrl)
+      return (
+        isDue(data) && {
+          page: 'pages/onLineMonitor/subscriptionsPayment',
+          query: { info: { amt: data.amt, resourceCodeList }, backUrl },
+        }
+      )
     },
+    after: () => leaveFor(backUrl),
     lost: { text: '申请可能已经提交。请先核对，以免重复提交。', look },
   })

@@ -10,7 +10,7 @@ export interface Account extends PaidOrder {
   orderId: number | string
   orderCode: string
   amounts: Record<'due' | 'moved' | 'open', [label: string, amount?: number]>
-  /** the most that can be typed */
+  /** The most that can be entered. The seller has none: he may have received too much. */
   max?: number
 }
 
@@ -61,8 +61,7 @@ export function paying(orderId: string, side: number): Way {
                 moved: ['已付款金额：', order.paidAmount],
                 open: ['待付款金额：', order.waitPayAmount],
               },
-          // On both sides: nobody receives more than is still to be paid.
-          max: order.waitPayAmount,
+          max: isSeller ? undefined : (order.waitPayAmount ?? 0),
         },
       }
     },
@@ -85,7 +84,7 @@ export const refunding = (orderCode: string, side: number): Way => ({
       data: order && {
         ...order,
         orderCode: order.relationCode,
-        max: order.refundAmount,
+        max: order.refundAmount ?? 0,
         amounts: {
           due: ['应收款金额：', order.orderAmount],
           moved: ['已收款金额：', order.receiveAmount],

@@ -1,4 +1,4 @@
-import { reactive, watch } from 'vue'
+import { reactive } from 'vue'
 import type { Answer } from '@/api/answer'
 import type { Balance } from '@/api/records/payment'
 import { type Fact, fact, money } from '@/components/records'
@@ -7,6 +7,7 @@ import type { Check } from '@/composables/useForm'
 import { useReading } from '@/composables/useReading'
 import type { Numeric } from '@/util/bigNumberHelpers'
 import { showAmount, toFixed } from '@/util/utils'
+import { proposeAmount } from './proposeAmount'
 
 /** What the user pays now of a balance, as it is typed. */
 interface BalanceEntry {
@@ -36,15 +37,7 @@ export function useBalance<Entry extends BalanceEntry>(
   const card = useCardData(load)
   const data = reactive(entry) as Entry
   const due = () => card.data.value && toFixed(dueOf(card.data.value))
-  let proposed = data.amt
-  watch(
-    due,
-    amount => {
-      if (data.amt === proposed && amount) data.amt = amount
-      proposed = amount ?? proposed
-    },
-    { flush: 'sync' },
-  )
+  proposeAmount(data, 'amt', due)
   const reading = useReading({ card, matters: due, subject: '待付金额' })
   return { card, data, due, reading }
 }
