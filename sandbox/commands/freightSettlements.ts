@@ -49,7 +49,7 @@ function settledAt({
     settleAmount: Number(row.settleAmount),
     depositFare: Number(row.depositFare ?? 0),
     settleTotalAmount: Number(row.settleTotalAmount),
-    settleTotalPrice: Number(row.settleTotalPrice),
+    settleTotalPrice: Number(row.settleTotalPrice ?? 0),
   }
   if (id !== '' || add(figures.settleAmount, figures.depositFare) !== figures.settleTotalAmount)
     throw new Error('结算明细不正确')

@@ -222,7 +222,7 @@ export function carried(
   if (SETTLED.includes(status)) {
     waybill.settlement = toSettle(waybill).map(row => {
       const [settleWeight, price] = [Number(row.settleWeight), Number(row.quotePrice)]
-      const amount = amountOf(settleWeight, price)
+      const amount = Number(row.settleAmount) || amountOf(settleWeight, price)
       return {
         ...row,
         id: newId(),

@@ -16,7 +16,7 @@ import type {
 } from '../../src/api/records/freight.ts'
 import type { PaymentOrder, PaymentResult } from '../../src/api/records/payment.ts'
 import { found, refuse } from '../contract.ts'
-import { add, findById, flag, newId, now, total } from './basics.ts'
+import { add, amountOf, findById, flag, newId, now, total } from './basics.ts'
 import type { Company } from './companies.ts'
 import { freeze, waive } from './custody.ts'
 import { type Deal, dealsOf, writeLog } from './deals.ts'
@@ -390,9 +390,9 @@ export function waybillRecord(waybill: Waybill, id: number): WaybillRecord {
   }
 }
 
-/** Each vehicle with what it has delivered, at the price that was quoted. */
-export const toSettle = ({ vehicles, batches, item }: Waybill): SettlementRow[] =>
-  vehicles.map(vehicle => {
+/** Each vehicle with what it has delivered, at the price that was quoted; of a lump sum it has its share. */
+export function toSettle({ vehicles, batches, item, terms }: Waybill): SettlementRow[] {
+  const rows = vehicles.map((vehicle): SettlementRow & { settleWeight: number } => {
     const receipts = (batches[0]?.receipts ?? []).filter(({ vehicleNo }) => vehicleNo === vehicle.vehicleNo)
     const { id, vehicleNo, vehicleColour, driver, phone, cardNumber } = vehicle
     const settleWeight = add(
@@ -402,6 +402,16 @@ export const toSettle = ({ vehicles, batches, item }: Waybill): SettlementRow[] 
     )
     return { id, vehicleNo, vehicleColour, driver, phone, cardNumber, settleWeight, quotePrice: item.quotePrice }
   })
+  if (terms.competeType !== 1) return rows
+  const weight = total(rows, 'settleWeight')
+  let rest = Number(item.quoteAmount)
+  const last = rows.filter(({ settleWeight }) => settleWeight).pop()
+  for (const row of rows) {
+    row.settleAmount = row === last ? rest : amountOf(Number(item.quoteAmount) / (weight || 1), row.settleWeight)
+    rest = add(rest, -row.settleAmount)
+  }
+  return rows
+}
 
 /** What both lists show of it. */
 export function rowOf(waybill: Waybill) {

@@ -212,7 +212,7 @@ declare module '@/shell/pageLinks' {
     'pages/sellerCenter/auctionManage/auctionDetail': { id: number }
     'pages/sellerCenter/auctionManage/aucntionAuditPage': { id: number }
     'pages/sellerCenter/auctionManage/signUpAucntionAuditPage': { id: number }
-    'pages/myLogistics/index': { tabIndex?: number }
+    'pages/myLogistics/index': { tabIndex?: number; businessType?: number }
     'pages/myLogistics/add': { id?: number }
     'pages/myLogistics/detail': { id: number }
     'pages/myLogistics/confirm': { id: number }

@@ -276,8 +276,8 @@ export interface SettlementRow {
   /** both together, and that for a ton */
   settleTotalAmount?: Numeric
   settleTotalPrice?: Numeric
-  /** one file, whatever its name says */
-  settleAttachmentList?: SysAttachment | null
+  /** one file, or several */
+  settleAttachmentList?: SysAttachment | SysAttachment[] | null
 }
 
 /** What a waybill was settled at. Its own id stands beside that of the quote. */

@@ -2,7 +2,7 @@ import { describe, expect, it, test } from 'vitest'
 import type { SettlementRow } from '@/api/records/freight'
 import { firstWrong } from '@/composables/useForm'
 import { amountLeft, type Figures, priceLeft } from './arithmetic'
-import { isAtContractPrice, type RowToSettle, rowToSettle, settlementChecks } from './settleRows'
+import { askedAboutSum, type RowToSettle, rowToSettle, settlementChecks } from './settleRows'
 
 const row = (settleWeight: string, settlePrice: string, settleAmount: string, depositFare = ''): Figures => ({
   settleWeight,
@@ -11,6 +11,8 @@ const row = (settleWeight: string, settlePrice: string, settleAmount: string, de
   depositFare,
   settleTotalAmount: 0,
 })
+
+const unweighed = (...figures: Parameters<typeof row>): Figures => ({ ...row(...figures), isUnweighed: true })
 
 test.each<[string, (row: Figures) => Figures, Figures, Partial<Figures>]>([
   [
@@ -36,13 +38,7 @@ test.each<[string, (row: Figures) => Figures, Figures, Partial<Figures>]>([
     row('10.0000', '12.34', '123.45'),
     { settlePrice: '12.35', settleAmount: '123.45' },
   ],
-  [
-    'which a look at it leaves as agreed',
-    priceLeft,
-    row('10.0000', '12.35', '123.45'),
-    { settlePrice: '12.35', settleAmount: '123.45' },
-  ],
-  ['until it is another', priceLeft, row('10.0000', '12.34', '123.45'), { settleAmount: '123.40' }],
+  ['and a price another one', priceLeft, row('10.0000', '12.34', '123.45'), { settleAmount: '123.40' }],
   ['a few kilograms round the amount', priceLeft, row('0.3333', '10.00', '0.00'), { settleAmount: '3.33' }],
   [
     'and then the price',
@@ -53,13 +49,20 @@ test.each<[string, (row: Figures) => Figures, Figures, Partial<Figures>]>([
   [
     'without a weight the amount makes it',
     amountLeft,
-    row('', '45.00', '1000'),
+    unweighed('', '45.00', '1000'),
     { settleWeight: '22.222', settleTotalPrice: '45.00' },
   ],
   [
-    'but not without a price',
+    'and makes it anew where it was mistyped',
     amountLeft,
-    row('', '0.00', '1000'),
+    unweighed('2.222', '45.00', '1000'),
+    { settleWeight: '22.222', settlePrice: '45.00' },
+  ],
+  ['or takes it away', amountLeft, unweighed('2.222', '45.00', '0', '80'), { settleWeight: '', settleTotalAmount: 80 }],
+  [
+    'but makes none without a price',
+    amountLeft,
+    unweighed('', '0.00', '1000'),
     { settleWeight: '', settleTotalAmount: 1000, settleTotalPrice: undefined },
   ],
   [
@@ -104,6 +107,11 @@ describe('a row as it is loaded', () => {
       settleTotalAmount: 3050,
     }))
 
+  it('has its share of a lump sum, whatever a ton would cost', () =>
+    expect(
+      rowToSettle({ ...loaded, quotePrice: 100, settleAmount: 45_000 }, 0, true, { competeType: 1 }),
+    ).toMatchObject({ settlePrice: '1404.06', settleAmount: '45000.00', settleTotalAmount: 45_000 }))
+
   it('has no weight where nothing was weighed', () =>
     expect(rowToSettle({ ...loaded, settleWeight: 0 }, 0, true)).toMatchObject({
       settleWeight: '',
@@ -134,28 +142,49 @@ describe('a row as it is loaded', () => {
 })
 
 const valid = rowToSettle(loaded, 0, true)
+const idle = { settleWeight: '', settleAmount: '0.00' }
+const wrongWith = (row: RowToSettle, ...others: RowToSettle[]) =>
+  firstWrong(row, settlementChecks(row, [row, ...others]))?.text
 
 test.each<[string | undefined, Partial<RowToSettle>]>([
   [undefined, {}],
   // They are only shown: nobody could correct them here.
   [undefined, { phone: '02788886666', cardNumber: '4201' }],
   ['请输入运输重量 ', { settleWeight: '' }],
+  ['请输入运输重量 ', idle],
   ['重量不能为0', { settleWeight: '0.0000' }],
   ['请输入运输单价', { settlePrice: '' }],
   ['单价不能为0', { settlePrice: '0.00' }],
   ['请输入正确的数字格式', { settlePrice: '012' }],
   ['金额请保留7位正整数,2位小数', { settleAmount: '0.00' }],
   ['金额请保留7位正整数,2位小数', { settleAmount: '12345678' }],
+  ['单价请保留3位正整数,2位小数', { settlePrice: '1404.06' }],
+  [undefined, { settlePrice: '1404.06', settleAmount: '45000.00' }],
   [undefined, { depositFare: '0' }],
   ['押车费请保留5位正整数,2位小数或0', { depositFare: '12.345' }],
-])('says %s', (text, changes) => expect(firstWrong({ ...valid, ...changes }, settlementChecks)?.text).toBe(text))
+])('says %s', (text, changes) => expect(wrongWith({ ...valid, ...changes })).toBe(text))
+
+test('a vehicle that delivered nothing is settled beside others, with its fee', () => {
+  expect(wrongWith({ ...valid, ...idle, depositFare: '80' }, valid)).toBeUndefined()
+  expect(wrongWith({ ...valid, ...idle, depositFare: '80.123' }, valid)).toBe('押车费请保留5位正整数,2位小数或0')
+})
+
+const OTHER_PRICE = '结算单价、合同单价不一致，是否确定继续提交?'
 
 test.each([
-  [true, 12.3, '12.30'],
-  [false, 12.3, '12.31'],
-  [false, undefined, '12.30'],
-  [false, 0, '0.00'],
-  [false, '', '12.30'],
-])('%s: the contract says %s, settled at %s', (expected, quotePrice, settlePrice) =>
-  expect(isAtContractPrice({ quotePrice, settlePrice })).toBe(expected),
+  ['', 12.3, '12.30'],
+  [OTHER_PRICE, 12.3, '12.31'],
+  [OTHER_PRICE, undefined, '12.30'],
+  [OTHER_PRICE, 0, '0.00'],
+  [OTHER_PRICE, '', '12.30'],
+])('asks "%s": the contract says %s, settled at %s', (question, quotePrice, settlePrice) =>
+  expect(askedAboutSum({ competeType: 0 }, [{ ...valid, quotePrice, settlePrice }, idle])).toBe(question),
 )
+
+test('a lump sum is compared as a whole', () => {
+  const terms = { competeType: 1, itemList: [{ id: 1, quoteAmount: 5000 }] }
+  expect(askedAboutSum(terms, [{ settleAmount: '3000.00' }, { settleAmount: 2000 }])).toBe('')
+  expect(askedAboutSum(terms, [{ settleAmount: 3050 }])).toBe(
+    '约定一口价5,000.00元，结算运费3,050.00元，不一致，是否确定继续提交?',
+  )
+})

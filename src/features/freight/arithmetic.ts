@@ -10,12 +10,14 @@ export interface Figures {
   depositFare: string
   settleTotalAmount: number
   settleTotalPrice?: Numeric
+  /** The platform knows no weight for it: what stands there follows the amount. */
+  isUnweighed?: boolean
 }
 
 const isSet = (figure: Numeric): boolean => !!Number(figure)
 
 /** Nothing where it would be divided by nothing. */
-const quotient = (amount: Numeric, by: string, places = 2): string | undefined =>
+export const quotient = (amount: Numeric, by: string, places = 2): string | undefined =>
   isSet(by) ? toFixed(bigDivide(amount, by, places), places) : undefined
 
 export const withTotals = <Row extends Figures>(row: Row): Row => {
@@ -28,21 +30,14 @@ export const withTotals = <Row extends Figures>(row: Row): Row => {
   }
 }
 
-/** The user has left the price. An amount that comes to this very price is one that was agreed on: it stays. */
-export function priceLeft<Row extends Figures>(row: Row): Row {
-  const { settleWeight, settlePrice, settleAmount } = row
-  const isAgreed = isSet(settleAmount) && quotient(settleAmount, settleWeight) === toFixed(settlePrice)
-  return withTotals(isAgreed ? row : { ...row, settleAmount: toFixed(bigMultipy(settlePrice, settleWeight)) })
-}
+/** The price has been edited. */
+export const priceLeft = <Row extends Figures>(row: Row): Row =>
+  withTotals({ ...row, settleAmount: toFixed(bigMultipy(row.settlePrice, row.settleWeight)) })
 
-/**
- * The user has left the amount or the fee. The price follows the amount; where nothing was weighed, the weight does.
- */
+/** The amount or the fee has been edited. The price follows the amount; where nothing was weighed, the weight does. */
 export function amountLeft<Row extends Figures>(row: Row): Row {
   const { settleWeight, settlePrice, settleAmount } = row
-  return withTotals(
-    settleWeight
-      ? { ...row, settlePrice: quotient(settleAmount, settleWeight) ?? settlePrice }
-      : { ...row, settleWeight: quotient(settleAmount, settlePrice, 3) ?? settleWeight },
-  )
+  if (!row.isUnweighed) return withTotals({ ...row, settlePrice: quotient(settleAmount, settleWeight) ?? settlePrice })
+  const weight = isSet(settleAmount) ? (quotient(settleAmount, settlePrice, 3) ?? settleWeight) : ''
+  return withTotals({ ...row, settleWeight: weight })
 }

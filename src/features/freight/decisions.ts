@@ -6,11 +6,13 @@ import type { PaymentOrder } from '@/api/records/payment'
 import { tradeApi } from '@/api/tradeApi'
 import { type Fact, fact, inOwnRow, money, strong } from '@/components/records'
 import { isDue } from '@/features/payments/isDue'
-import { openPage, replacePage } from '@/shell/stack'
+import type { PageLink } from '@/shell/pageLinks'
+import { replacePage } from '@/shell/stack'
 import type { Numeric } from '@/util/bigNumberHelpers'
 import { isEmpty } from '@/util/isEmpty'
 import { sumFormat } from '@/util/utils'
 import { agreedFacts, carType, ceilingPrice, goodsNames, type TermsLine, tonPrice, tons, yuan } from './facts'
+import { waybillStatus } from './status'
 import { isLumpSum } from './vocabulary'
 
 /** What one side has done on a waybill, and the other approves or refuses. `DecisionPage` shows it. */
@@ -25,10 +27,14 @@ export interface Decision<Data = unknown> {
   question: Record<Verdict, string>
   send: (quoteId: number, verdict: Verdict) => Promise<Answer<Data>>
   done: Record<Verdict, string>
+  /** Where the waybill stands as long as nobody has decided. */
+  status: number
   /** from where it was opened, and where the decided waybill has moved on */
   list: '/pages/waybill/index' | '/pages/myLogistics/quotationIndex'
   /** where an approval leads, if not back there */
-  next?: (data: Data, waybill: Waybill) => Promise<void> | undefined
+  next?: (waybill: Waybill) => Promise<void>
+  /** the payment without which an approval doesn't count yet */
+  due?: (data: Data) => PageLink | false
 }
 
 const terms: readonly TermsLine[] = [
@@ -55,6 +61,7 @@ const grouped = (value: Numeric, places?: number) => (isEmpty(value) ? undefined
 /** The provider's, on a waybill that a shipper has made out for him. Then his bond may be due. */
 export const creation: Decision<PaymentOrder | null> = {
   isQuote: 1,
+  status: waybillStatus.created,
   lines: ['billCode', 'shipper', ...terms],
   named: waybill => ({
     ...waybill,
@@ -77,18 +84,16 @@ export const creation: Decision<PaymentOrder | null> = {
   send: (quoteId, verdict) => tradeApi.confirm_bill({ quoteId, status: verdict === '通过' ? 1 : 0 }),
   done: { 通过: '运单通过', 驳回: '运单驳回成功' },
   list: '/pages/myLogistics/quotationIndex',
-  next: info =>
-    isDue(info)
-      ? openPage('/pages/sellerCenter/shopManage/performancePayment', {
-          info,
-          from: 'quotationIndex',
-          backUrl: '/pages/myLogistics/quotationIndex?tabIndex=0',
-        })
-      : undefined,
+  due: info =>
+    isDue(info) && {
+      page: 'pages/sellerCenter/shopManage/performancePayment',
+      query: { info, from: 'quotationIndex' },
+    },
 }
 
 /** The shipper's, on the vehicles that shall come. */
 export const dispatch: Decision = {
+  status: waybillStatus.dispatched,
   lines: ['demandCode', ...terms],
   itemFacts: (item, waybill) => agreedFacts(item, waybill, waybill.competeType === 0),
   question: { 通过: '是否确认通过派车信息?', 驳回: '是否确认驳回派车信息？' },
@@ -100,14 +105,16 @@ export const dispatch: Decision = {
 /** On what they have delivered. */
 export const receipts: Decision = {
   ...dispatch,
+  status: waybillStatus.receiptsWait,
   question: { 通过: '是否确认通过回单信息?', 驳回: '是否确认驳回回单信息？' },
   send: (id, status) => tradeApi.confirm_dlvy_receipt_info({ id, status }),
   done: { 通过: '回单确认成功', 驳回: '回单驳回成功' },
-  next: (_, { billId, quoteCode }) => replacePage('/pages/waybill/detail', { id: billId!, quoteCode, type: 1 }),
+  next: ({ billId, quoteCode }) => replacePage('/pages/waybill/detail', { id: billId!, quoteCode, type: 1 }),
 }
 
 /** On other vehicles for a waybill under way. */
 export const dispatchChange: Decision = {
+  status: waybillStatus.dispatchChanged,
   lines: ['billCode', 'provider', ...terms, 'demandPerson', 'quotePerson'],
   itemFacts: (item, waybill) => [
     ...goodsNames(item),

@@ -4,7 +4,7 @@ import type { Action } from '@/components/records'
 import type { PagedListState } from '@/composables/usePagedList'
 import { useSubmit } from '@/composables/useSubmit'
 import { isDue } from '@/features/payments/isDue'
-import { openPage, replacePage } from '@/shell/stack'
+import { openPage } from '@/shell/stack'
 import { demandStatus } from './demandFacts'
 import { hasStatus, useRowStep } from './rowActions'
 
@@ -20,10 +20,12 @@ export const demandActions = (list: PagedListState<DlvyDemand>): Action<DlvyDema
     run: useSubmit({
       question: '是否确认发布该物流需求?',
       send: ({ id }: DlvyDemand) => portalApi.publish_dlvy_demand_apply({ id }),
-      done: ({ data }) => (isDue(data) ? '' : '物流需求发布成功!'),
-      open: ({ data }) =>
-        isDue(data) &&
-        replacePage('/pages/sellerCenter/shopManage/goodsCreditpayment', { info: data, from: 'logisticsRequestIndex' }),
+      done: '物流需求发布成功!',
+      due: ({ data }) =>
+        isDue(data) && {
+          page: 'pages/sellerCenter/shopManage/goodsCreditpayment',
+          query: { info: data, from: 'logisticsRequestIndex' },
+        },
       after: list.search,
       lost: list.search,
     }),

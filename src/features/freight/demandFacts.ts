@@ -1,11 +1,15 @@
-import type { DlvyQuote } from '@/api/records/freight'
+import type { Numeric } from '@/util/bigNumberHelpers'
 import type { TermsLine } from './facts'
 import { waybillStatus } from './status'
 
 /** What a shipper reads of his demand and of the quotes for it. */
 
 /** Until somebody quotes it can be changed; from then on the shipper chooses, until he has enough. */
-export const demandStatus = { draft: 0, open: 1, quoted: 2 } as const
+export const demandStatus = { draft: 0, open: 1, quoted: 2, done: 3, void: 99 } as const
+
+/** No more quotes are wanted. Some records have the status as a text. */
+export const isOver = ({ status }: { status?: Numeric }): boolean =>
+  [demandStatus.done, demandStatus.void].some(code => Number(status) === code)
 
 export const demandLines: readonly TermsLine[] = [
   'demandCode',
@@ -27,9 +31,15 @@ export const demandLines: readonly TermsLine[] = [
   'transportType',
 ]
 
-const { quoted, refused, withdrawn } = waybillStatus
-const undecided: Record<number, string> = { [quoted]: '报价待确认', [refused]: '已驳回', [withdrawn]: '已撤销' }
+const { quoted, refused, withdrawn, void: closed, broken } = waybillStatus
+const fates: Record<number, string> = {
+  [quoted]: '报价待确认',
+  [refused]: '已驳回',
+  [withdrawn]: '已撤销',
+  [closed]: '已作废',
+  [broken]: '已违约',
+}
 
 /** However far its waybill is: the quote has been accepted. */
-export const quoteStatusText = ({ status }: Pick<DlvyQuote, 'status'>): string =>
-  status ? (undecided[status] ?? '已确认') : ''
+export const quoteStatusText = ({ status }: { status?: Numeric }): string =>
+  Number(status) ? (fates[Number(status)] ?? '已确认') : ''

@@ -1,17 +1,39 @@
-import type { FilterField } from '@/components/filterFields'
+import { type FilterField, wholeDays } from '@/components/filterFields'
 
-/** By what the quotes and waybills of a side are looked for. Days in epoch ms. */
-export interface FreightFilter {
-  billCodeLike: string
-  quoteCodeLike: string
-  quoteCompanyNameLike: string
-  billCompanyNameLike: string
-  createTimeBegin: number | ''
-  createTimeEnd: number | ''
-  endTimeBegin: number | ''
-  endTimeEnd: number | ''
+/** By what both sides look for their quotes and waybills, besides what each has of its own. Days in epoch ms. */
+export interface FreightFilter extends Record<
+  'createTimeBegin' | 'createTimeEnd' | 'endTimeBegin' | 'endTimeEnd',
+  number | ''
+> {
   statusList: number[]
 }
 
-/** The two ranges of days, each as a list calls it. */
-export type NamedDays = Record<'createTime' | 'endTime', (label: string) => FilterField<FreightFilter>>
+export const anyRow = (): FreightFilter => ({
+  createTimeBegin: '',
+  createTimeEnd: '',
+  endTimeBegin: '',
+  endTimeEnd: '',
+  statusList: [],
+})
+
+/** One of the two ranges of days, as a list calls it. */
+export const daysField = (name: 'createTime' | 'endTime', label: string): FilterField<FreightFilter> => ({
+  kind: 'dates',
+  from: `${name}Begin`,
+  to: `${name}End`,
+  label,
+  as: wholeDays,
+})
+
+export const freightQuery = <Filter extends FreightFilter>(filter: Filter, pageNo: number) => ({
+  ...filter,
+  createTimeBegin: filter.createTimeBegin || null,
+  createTimeEnd: filter.createTimeEnd || null,
+  endTimeBegin: filter.endTimeBegin || null,
+  endTimeEnd: filter.endTimeEnd || null,
+  type: 0 as const,
+  createTime: [],
+  endTime: [],
+  pageSize: 10,
+  pageNo,
+})

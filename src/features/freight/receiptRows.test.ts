@@ -1,7 +1,15 @@
 import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
 import { firstWrong } from '@/composables/useForm'
-import { receiptChecks, receiptRow, type ReceiptRow, receiptToSend, takeCarrier, wrongTimes } from './receiptRows'
+import {
+  dropMissing,
+  receiptChecks,
+  receiptRow,
+  type ReceiptRow,
+  receiptToSend,
+  takeCarrier,
+  withoutReceipt,
+} from './receiptRows'
 
 const [start, end] = ['2027-01-01 08:00:00', '2027-01-02 16:30:00']
 const recorded = receiptRow({
@@ -34,6 +42,7 @@ test.each<[Partial<ReceiptRow>, string | undefined]>([
   [{ deliveryWeight: '0' }, '发货磅单净重不能为0'],
   [{ transportWeight: '1.23456' }, '请保留7位正整数,4位小数'],
   [{ transportCinderWeight: '' }, '请输入收货磅单扣渣'],
+  [{ transportCinderWeight: '32.05' }, '收货磅单扣渣须小于收货磅单净重'],
   [{ cardNumber: '1' }, '请输入正确的身份证号码'],
   [{ startTime: '' }, '起始运输时间不能为空'],
   [{ startTime: end, endTime: start }, '起始运输时间不能大于送达时间'],
@@ -42,11 +51,14 @@ test.each<[Partial<ReceiptRow>, string | undefined]>([
   expect(firstWrong({ ...withPicture(), ...change }, receiptChecks)?.text).toBe(text)
 })
 
-test('the later of two times that was chosen is the one that is wrong', () => {
-  expect([
-    wrongTimes({ startTime: start, endTime: start }, 'endTime'),
-    wrongTimes({ startTime: end, endTime: start }, 'endTime'),
-  ]).toEqual([undefined, '送达时间不能小于起始运输时间'])
+test('a vehicle that was exchanged leaves its receipt to another, and who has none is named', () => {
+  const rows = [withPicture(), { ...withPicture(), vehicleNo: '鄂A6115挂' }]
+  dropMissing(rows, [{ vehicleNo: '鄂A6128' }, { vehicleNo: '鄂A6102挂' }])
+  expect(rows.map(({ vehicleNo, transportWeight }) => [vehicleNo, transportWeight])).toEqual([
+    ['鄂A6128', '32.05'],
+    ['', '32.05'],
+  ])
+  expect(withoutReceipt(rows, [{ vehicleNo: '鄂A6128' }, { vehicleNo: '鄂A6102挂' }])).toEqual(['鄂A6102挂'])
 })
 
 test('what was recorded goes out again with new pictures, and another vehicle brings its driver and none of them', () => {

@@ -54,13 +54,16 @@ export function takeCarrier(
   row.attachmentId.set([])
 }
 
-const TIME_ORDER = { startTime: '起始运输时间不能大于送达时间', endTime: '送达时间不能小于起始运输时间' }
+type Carrier = Pick<FreightVehicle, 'vehicleNo'>
 
-/** Why a vehicle can't have been on its way at these times, told from the field that was filled last. */
-export const wrongTimes = (
-  { startTime, endTime }: Pick<ReceiptRow, keyof typeof TIME_ORDER>,
-  changed: keyof typeof TIME_ORDER,
-): string | undefined => (startTime && endTime && startTime > endTime ? TIME_ORDER[changed] : undefined)
+/** A receipt of a vehicle that has been exchanged since: its tons are lost unless they get another. */
+export function dropMissing(rows: readonly ReceiptRow[], vehicles: readonly Carrier[]): void {
+  for (const row of rows) if (!vehicles.some(({ vehicleNo }) => vehicleNo === row.vehicleNo)) row.vehicleNo = ''
+}
+
+/** The vehicles that would be settled as having delivered nothing. */
+export const withoutReceipt = (rows: readonly ReceiptRow[], vehicles: readonly Carrier[]): string[] =>
+  vehicles.flatMap(({ vehicleNo = '' }) => (rows.some(row => row.vehicleNo === vehicleNo) ? [] : [vehicleNo]))
 
 const weightChecks = (
   field: 'deliveryWeight' | 'transportWeight' | 'transportCinderWeight',
@@ -77,10 +80,15 @@ export const receiptChecks: readonly Check<ReceiptRow>[] = [
   ...weightChecks('transportWeight', '收货磅单净重'),
   ['transportWeight', '收货磅单净重不能为0', ({ transportWeight }) => isZeroAmount(transportWeight)],
   ...weightChecks('transportCinderWeight', '收货磅单扣渣'),
+  [
+    'transportCinderWeight',
+    '收货磅单扣渣须小于收货磅单净重',
+    row => Number(row.transportCinderWeight) >= Number(row.transportWeight),
+  ],
   ['driver', '请输入司机姓名'],
   identityCheck,
   ['startTime', '起始运输时间不能为空'],
-  ['startTime', TIME_ORDER.startTime, row => !!wrongTimes(row, 'startTime')],
+  ['startTime', '起始运输时间不能大于送达时间', ({ startTime, endTime }) => !!endTime && startTime > endTime],
   ['endTime', '送达时间不能为空'],
   ['attachmentId', '请上传附件'],
 ]

@@ -1,9 +1,11 @@
-import type { SettlementRow } from '@/api/records/freight'
+import type { FreightTerms, SettlementRow } from '@/api/records/freight'
 import type { Check } from '@/composables/useForm'
 import { vehicleColours } from '@/config/appConfig'
+import { totalOf } from '@/util/bigNumberHelpers'
 import { isDecimal } from '@/util/pcValidate'
-import { optionOf, toFixed } from '@/util/utils'
-import { type Figures, priceLeft, withTotals } from './arithmetic'
+import { optionOf, sumFormat, toFixed } from '@/util/utils'
+import { amountLeft, type Figures, priceLeft, quotient, withTotals } from './arithmetic'
+import { isLumpSum } from './vocabulary'
 
 /** One vehicle in the form that settles a waybill. It goes back with every field that the platform gave it. */
 export interface RowToSettle extends Omit<SettlementRow, keyof Figures>, Figures {
@@ -11,16 +13,27 @@ export interface RowToSettle extends Omit<SettlementRow, keyof Figures>, Figures
   keyId: string
 }
 
-/** A first settlement begins at the contract's price. Figures that the platform has left out are worked out. */
-export function rowToSettle(row: SettlementRow, index: number, isFirst: boolean): RowToSettle {
+/**
+ * A first settlement begins at the contract's price. Of a lump sum the platform gives each vehicle its share, and the
+ * price follows that. Figures that the platform has left out are worked out.
+ */
+export function rowToSettle(
+  row: SettlementRow,
+  index: number,
+  isFirst: boolean,
+  terms: Pick<FreightTerms, 'competeType'> = {},
+): RowToSettle {
+  const isUnweighed = !Number(row.settleWeight)
   const known: Figures = {
-    settleWeight: isFirst && !Number(row.settleWeight) ? '' : toFixed(row.settleWeight, 4),
+    settleWeight: isUnweighed ? '' : toFixed(row.settleWeight, 4),
     settlePrice: toFixed(isFirst ? row.quotePrice : row.settlePrice),
     settleAmount: toFixed(row.settleAmount),
     depositFare: String(row.depositFare ?? ''),
     settleTotalAmount: 0,
+    isUnweighed,
   }
-  const reckoned = Number(row.settleAmount) ? withTotals(known) : priceLeft(known)
+  const reckon = isFirst && isLumpSum(terms) ? amountLeft : Number(row.settleAmount) ? withTotals : priceLeft
+  const reckoned = reckon(known)
   return {
     ...row,
     ...reckoned,
@@ -31,28 +44,61 @@ export function rowToSettle(row: SettlementRow, index: number, isFirst: boolean)
   }
 }
 
-/** Both sides are asked before they settle at another price than the contract's. A missing one is another. */
+/** It has delivered nothing. Beside others it is settled all the same: it may have waited for its fee. */
+export const isIdle = ({ settleWeight, settleAmount }: Pick<SettlementRow, 'settleWeight' | 'settleAmount'>): boolean =>
+  !Number(settleWeight) && !Number(settleAmount)
+
+// As agreed, or otherwise
+
+/** A missing price is another. */
 export const isAtContractPrice = ({
   quotePrice,
   settlePrice,
 }: Pick<SettlementRow, 'quotePrice' | 'settlePrice'>): boolean =>
   !!Number(quotePrice) && Number(quotePrice) === Number(settlePrice)
 
-export const OTHER_PRICE = '结算单价、合同单价不一致，是否确定继续提交?'
+/** The lump sum for all vehicles; 0 where they are paid by the ton. */
+export const agreedSum = (terms: Pick<FreightTerms, 'competeType' | 'itemList'>): number =>
+  isLumpSum(terms) ? totalOf(terms.itemList ?? [], 'quoteAmount') : 0
+
+/** What both sides are asked before they settle otherwise than agreed; nothing where it is as agreed. */
+export function askedAboutSum(
+  terms: Pick<FreightTerms, 'competeType' | 'itemList'>,
+  rows: readonly Omit<SettlementRow, 'id'>[],
+): string {
+  const [agreed, settled] = [agreedSum(terms), totalOf(rows, 'settleAmount')]
+  if (!agreed)
+    return rows.every(row => isIdle(row) || isAtContractPrice(row)) ? '' : '结算单价、合同单价不一致，是否确定继续提交?'
+  return settled === agreed
+    ? ''
+    : `约定一口价${sumFormat(agreed)}元，结算运费${sumFormat(settled)}元，不一致，是否确定继续提交?`
+}
+
+// What a row must fulfil
 
 const isZero = (figure: string): boolean => Number(figure) === 0
 const hasLeadingZero = (figure: string): boolean => /^0[^.]/.test(figure)
 
-export const settlementChecks: readonly Check<RowToSettle>[] = [
+/** Nobody has typed it: limits hold for what is typed. */
+const isPriceOfAmount = (row: RowToSettle): boolean => quotient(row.settleAmount, row.settleWeight) === row.settlePrice
+
+const whoChecks: readonly Check<RowToSettle>[] = [
   ['vehicleNo', '请输入车牌号'],
   ['vehicleColour', '请选择车牌颜色'],
   ['driver', '请输入司机姓名'],
+]
+const feeCheck: Check<RowToSettle> = [
+  'depositFare',
+  '押车费请保留5位正整数,2位小数或0',
+  row => !isDecimal(row.depositFare, 5, 2),
+]
+const figureChecks: readonly Check<RowToSettle>[] = [
   ['settleWeight', '请输入运输重量 '],
   ['settleWeight', '重量请保留6位正整数,4位小数', row => !isDecimal(row.settleWeight, 6, 4)],
   ['settleWeight', '重量不能为0', row => isZero(row.settleWeight)],
   ['settleWeight', '请输入正确的数字格式', row => hasLeadingZero(row.settleWeight)],
   ['settlePrice', '请输入运输单价'],
-  ['settlePrice', '单价请保留3位正整数,2位小数', row => !isDecimal(row.settlePrice, 3, 2)],
+  ['settlePrice', '单价请保留3位正整数,2位小数', row => !isDecimal(row.settlePrice, 3, 2) && !isPriceOfAmount(row)],
   ['settlePrice', '单价不能为0', row => isZero(row.settlePrice)],
   ['settlePrice', '请输入正确的数字格式', row => hasLeadingZero(row.settlePrice)],
   ['settleAmount', '请输入金额'],
@@ -61,5 +107,7 @@ export const settlementChecks: readonly Check<RowToSettle>[] = [
     '金额请保留7位正整数,2位小数',
     row => !isDecimal(row.settleAmount, 7, 2) || isZero(row.settleAmount),
   ],
-  ['depositFare', '押车费请保留5位正整数,2位小数或0', row => !isDecimal(row.depositFare, 5, 2)],
 ]
+
+export const settlementChecks = (row: RowToSettle, rows: readonly RowToSettle[]): readonly Check<RowToSettle>[] =>
+  isIdle(row) && !rows.every(isIdle) ? [...whoChecks, feeCheck] : [...whoChecks, ...figureChecks, feeCheck]
