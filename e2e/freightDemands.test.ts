@@ -2,7 +2,6 @@ import { expect } from 'vitest'
 import {
   askSandbox,
   back,
-  cardsWith,
   gone,
   isDisabled,
   journey,
@@ -189,7 +188,8 @@ journey('a shipper pays before a demand is published, and before a quote that he
   await askSandbox('hurry')
   await see('缴纳成功')
   await back()
-  await see('暂无待确认的报价', '已确认运力：90.0000吨')
+  // What was paid for isn't found again behind it.
+  await see('我的物流需求', '已确认运力：90.000吨')
   await back()
-  await expect.poll(() => cardsWith('已确认运力：90.000').count()).toBe(1)
+  await gone('报价确认')
 })

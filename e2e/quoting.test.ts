@@ -11,7 +11,6 @@ import {
   login,
   open,
   page,
-  pick,
   see,
   sentWith,
   tap,
@@ -125,9 +124,6 @@ journey('a quote counts once its bond is paid, and is made once', async () => {
   await askSandbox('hurry')
   await see('缴纳成功')
   await back()
-  await see('物流需求', '中型折旧废钢')
-  await back()
-  await tap('我的报价单')
   await see('我的报价', '40.000')
   expect(await cardsWith('40.000').filter({ hasText: '江汇再生' }).count()).toBe(1)
 
@@ -192,12 +188,14 @@ journey(
     await see('起始运输时间不能为空')
     await chooseDay('起始运输时间：')
     const year = new Date().getFullYear()
-    await tap('送达时间：')
-    await pick(`${year - 1}年`)
-    await see('送达时间不能小于起始运输时间')
-    await pick(`${year}年`)
+    await chooseDay('送达时间：', `${year - 1}年`)
+    await tap('提交')
+    await see('起始运输时间不能大于送达时间')
+    await chooseDay('送达时间：', `${year}年`)
     const reported = sentWith('save_dlvy_receipt_info')
     await tap('提交')
+    await see('鄂A6102挂没有回单，将按未送货结算，是否确认提交？')
+    await tap('确定')
     await see('回单上传成功', '我的报价', '回单待确认')
     expect(reported).toMatchObject([
       {

@@ -12,7 +12,6 @@ import {
   journey,
   login,
   open,
-  pick,
   see,
   sentWith,
   storeAsItIs,
@@ -79,8 +78,10 @@ journey(
       await storeOtherwise('query_dlvy_quote_detail', { waitConfirmVehicleList: [] })
       await tap('派车确认', { near })
       await see('需求单号：', '派车信息')
-      await storeAsItIs()
       await tap('通过')
+      await see('是否确认通过派车信息?')
+      await storeAsItIs()
+      await tap('确定')
       await see('运单信息已更新，请重新核对')
       await tap('确定')
       await see('鄂A6115挂')
@@ -118,13 +119,10 @@ journey(
     await type('收货磅单净重：', '31.98')
     await type('收货磅单扣渣：', '0')
     await chooseDay('起始运输时间：')
-    await tap('送达时间：')
-    await pick(`${new Date().getFullYear() - 1}年`)
-    await see('送达时间不能小于起始运输时间')
-    await tap('取消')
     await chooseDay('送达时间：')
     await upload('磅单.png')
     await tap('提交')
+    await tap('确定')
     await see('回单上传成功')
 
     await shipper(async () => {
@@ -149,6 +147,11 @@ journey(
       await tap('返回')
       await see('我的运单')
       await gone(near)
+
+      // An old message still leads there.
+      await open(`pages/myLogistics/receiptConfirm?id=${sent[0].id}`)
+      await see('该运单已无待确认事项')
+      await gone('通过', '驳回')
     })
 
     await open(`${QUOTES}?tabIndex=5`)
@@ -178,8 +181,9 @@ journey(
     await see('缴纳成功')
     await tap('返回')
     await see('我的报价')
-    await cardsWith('待签署').first().waitFor()
     await gone('创建待确认')
+    await tap('待签署')
+    await cardsWith('待签署').first().waitFor()
 
     await login('13800000005')
     await open(`${QUOTES}?tabIndex=1`)
@@ -206,7 +210,9 @@ journey(
     await choose('违约类型:', '未按合同约定发货')
     await type('违约原因:', '车没有来')
     await tap('提交')
-    await see('发起违约成功')
+    await see('发起违约成功', '我的运单')
+    await tap('撤销违约', { near })
+    await tap('取消')
 
     const provider = await anotherPhone()
     await provider(async () => {

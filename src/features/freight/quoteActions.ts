@@ -46,7 +46,6 @@ export const quoteActions = (list: PagedListState<QuoteRow>): Action<QuoteRow>[]
         '报价单作废成功！',
       ),
     },
-    closing(list, ({ id }) => id),
     {
       text: '上传合同',
       shown: row => hasStatus(row, at.unsigned),
@@ -129,5 +128,6 @@ export const quoteActions = (list: PagedListState<QuoteRow>): Action<QuoteRow>[]
       next: true,
       run: ({ id }) => openPage('/pages/waybill/confirm', { id }),
     },
+    closing(list, ({ id }) => id),
   ])
 }

@@ -39,6 +39,7 @@ test.each<[Partial<FreightVehicle>, string | undefined]>([
   [{ cardNumber: null }, undefined],
   [{ vehicleNo: '' }, '请选择车牌号'],
   [{ vehicleColour: null }, '请选择车牌颜色'],
+  [{ vehicleColour: 9 }, '请选择车牌颜色'],
   [{ carType: 9 }, '请选择车型'],
   [{ roadTransportAttach: null }, '请上传道路运输证'],
   [{ phone: '12900006209' }, '请输入正确的手机号码'],

@@ -6,6 +6,7 @@ import type { FreightPaper, FreightVehicle } from '@/api/records/freight'
 import { tradeApi } from '@/api/tradeApi'
 import type { Check } from '@/composables/useForm'
 import { useOptions } from '@/composables/useOptions'
+import { vehicleColours } from '@/config/appConfig'
 import type { Option } from '@/config/option'
 import {
   copiedPapers,
@@ -76,6 +77,7 @@ export const vehicleChecks = ({ isUsed }: VehicleRow, carTypes: readonly Option[
     : [
         ['vehicleNo', '请选择车牌号'],
         ['vehicleColour', '请选择车牌颜色'],
+        ['vehicleColour', '请选择车牌颜色', ({ vehicleColour }) => !getLabelName(vehicleColour, vehicleColours)],
         ['carType', '请选择车型'],
         ['carType', '请选择车型', ({ carType }) => !getLabelName(carType, carTypes)],
         ...missing(carPapers),
