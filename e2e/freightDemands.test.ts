@@ -1,18 +1,5 @@
 import { expect } from 'vitest'
-import {
-  askSandbox,
-  back,
-  gone,
-  isDisabled,
-  journey,
-  login,
-  open,
-  page,
-  see,
-  sentWith,
-  tap,
-  type,
-} from './support.ts'
+import { askSandbox, back, gone, isDisabled, journey, login, open, page, see, sentWith, tap, type } from './support.ts'
 
 /** The demands on screen, by their numbers. */
 const codes = () => page.getByRole('heading', { name: /^XQ/ }).allTextContents()
