@@ -29,6 +29,7 @@ beforeEach(() => {
 /** Starts the app, lets it do something, and closes it when all is written. */
 async function run<T>(act: (storage: typeof import('./storage').storage) => T): Promise<T> {
   vi.resetModules()
+  await import('@aparajita/capacitor-secure-storage') // On a busy machine that takes longer than the writing below.
   const { openStorage, storage } = await import('./storage')
   await openStorage()
   const result = act(storage)
