@@ -138,7 +138,11 @@ journey('a start uses up a signature, and without one it is refused', async () =
   await see('已撤销')
   await gone('撤回', '催签')
 
+  // No signature is spent on a contract that hasn't come.
+  await askSandbox('next', { command: 'preview_detail_4mobile', code: 500, mess: '系统繁忙', times: 2 })
   await follow('JM20270101001的竞卖成交合同已生成，请核对后发起签署。')
+  await tap('发起电子签章')
+  await see('合同内容加载失败，请稍后再试')
   await prepare()
   await tap('提交')
   await see('可签署份数：0')
@@ -161,7 +165,7 @@ journey('a natural person signs the agreement of a buyer, and may then supply hi
   await see('反向开票协议-滦岭钢铁有限公司', '发起方：', '孙建国')
   await tap('提交')
   await tap('确定')
-  await see('电子签章发起成功')
+  await see('电子签章发起成功', '立即供货')
   await askSandbox('hurry')
 
   await open('pages/Home/My')

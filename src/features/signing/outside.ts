@@ -7,3 +7,6 @@ import { webAddress } from '@/device/webPage'
  */
 export const openStep = (address: string | null | undefined): Promise<boolean> =>
   openOutside(webAddress(address ?? '') ?? '')
+
+/** What is said where the platform has answered without an address. */
+export const NO_LINK = '获取签署链接失败'
