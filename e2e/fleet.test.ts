@@ -1,5 +1,6 @@
 import { expect } from 'vitest'
 import {
+  anotherPhone,
   askSandbox,
   cardsWith,
   choose,
@@ -121,13 +122,28 @@ journey('vehicles are entered with their papers, found by colour and type, chang
   await tap('点此展开数据')
   await see('鄂A700', '天然气', '420107007001', '车头照：', '入网状态：已入网')
 
-  await tap('编辑')
+  await tap('编辑', { near: '鄂A7001' })
   await see('修改车辆', '白色', '自卸车')
   await gone('复制', '添加车辆')
-  await type('车牌号', '鄂A7009')
+  await type('车牌号', '鄂A7009 ')
   await type('车辆规格(长)', '9600')
+  // A colleague is faster: what he has changed stays, too.
+  const colleague = await anotherPhone()
+  await colleague(async () => {
+    await login('13800000005')
+    await open('pages/carManage/index')
+    await tap('编辑', { near: '鄂A7001' })
+    await type('车辆规格(宽)', '2500')
+    await tap('提交')
+    await see('修改成功', '我的车辆')
+  })
+  await tap('提交')
+  await see('车辆信息已更新，请重新核对', '2500', '9600')
+  await tap('确定')
+  const changed = sentWith('modify_dlvy_vehicle_info')
   await tap('提交')
   await see('修改成功', '我的车辆', '鄂A7009')
+  expect(changed).toMatchObject([{ vehicleNo: '鄂A7009', carLength: '9600', carWidth: '2500' }])
 
   await tap('筛选')
   await tap('重置')

@@ -156,7 +156,7 @@ journey('a general taxpayer finds a supplier by phone number, who then has a cus
       companyName: '顺来废旧金属回收有限公司',
       userId: list[1].id,
       userName: '周敏',
-      mobile: '13800000070',
+      mobile: list[1].mobile,
       roleType: 4,
     },
   ])

@@ -25,7 +25,7 @@ export function useRowSearch<Row>(
       searched.value = text
       state.value = 'searching'
       try {
-        const found = await find(text)
+        const found = await find(text.trim())
         if (mine !== question) return
         rows.value = found
         state.value = 'found'

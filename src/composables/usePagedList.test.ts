@@ -30,7 +30,7 @@ test('the next page asks with the conditions of the rows on screen', async () =>
   void list.first()
   asked[0].answer({ list: rows(0, 10) })
   await settled()
-  filter.word = 'typed, not searched for'
+  filter.word = 'typed, not searched for ' // The blank counts for nothing.
   void list.next()
   void list.next()
   expect(asked.slice(1)).toMatchObject([{ word: 'a', pageNo: 2 }])

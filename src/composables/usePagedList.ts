@@ -21,6 +21,9 @@ export const keyOf = <Row>(row: Row, key: RowKey<Row>): unknown => (typeof key =
 
 const PAGE_SIZE = 10
 
+/** A phone's keyboard puts a blank behind a word: nobody looks for that. */
+const withoutEdges = (_: string, value: unknown) => (typeof value === 'string' ? value.trim() : value)
+
 /**
  * A list that is loaded page by page.
  *
@@ -80,7 +83,7 @@ export function usePagedList<Row, Conditions>(
         prepare = undefined
       }
       if (from === 1) {
-        asked = JSON.parse(JSON.stringify(conditions())) as Conditions
+        asked = JSON.parse(JSON.stringify(conditions()), withoutEdges) as Conditions
         searches.value++
       }
       const found: Row[] = from === 1 ? [] : [...rows.value]

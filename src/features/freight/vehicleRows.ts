@@ -1,3 +1,4 @@
+import { allRows } from '@/api/allRows'
 import { quietly } from '@/api/commandModule'
 import type { VehicleToSend } from '@/api/commands/freight'
 import { portalApi } from '@/api/portalApi'
@@ -124,22 +125,20 @@ export const namedOptions = <Row>(
     }
   })
 
-const ALL = { pageNo: 1, pageSize: 200 }
-
 /**
  * The provider's vehicles and drivers, for `VehicleRows`. They are asked for whenever the page is shown: some may be
  * new. Who has no right to them can still quote.
  */
 export function useFleet() {
   const vehicles = useOptions(async () =>
-    ((await quietly(portalApi).page_dlvy_vehicle_info(ALL)).data?.list ?? []).map(value => ({
+    (await allRows(quietly(portalApi).page_dlvy_vehicle_info)).map(value => ({
       label: value.vehicleNo,
       value,
     })),
   )
   const drivers = useOptions(async () =>
     namedOptions(
-      (await quietly(tradeApi).page_dlvy_driver_info(ALL)).data?.list ?? [],
+      await allRows(quietly(tradeApi).page_dlvy_driver_info),
       ({ driver }) => driver,
       ({ phone }) => phone,
     ),

@@ -1,0 +1,31 @@
+import { toast } from '@/shell/feedback'
+import type { Answer } from './answer'
+
+const PAGE = 200
+const DELETED = '该信息已被删除'
+
+/** All rows of a list that the platform gives page by page, however many there are. */
+export async function allRows<Row>(
+  load: (paging: { pageNo: number; pageSize: number }) => Promise<Answer<{ list?: Row[] | null } | null>>,
+): Promise<Row[]> {
+  const rows: Row[] = []
+  for (let pageNo = 1; ; pageNo++) {
+    const { data } = await load({ pageNo, pageSize: PAGE })
+    rows.push(...(data?.list ?? []))
+    if ((data?.list ?? []).length < PAGE) return rows
+  }
+}
+
+/**
+ * A stored record as it is now, where the platform tells of it only in a list: `useCardData` takes this. Who looks for
+ * one that a colleague has deleted is told so.
+ */
+export async function rowWithId<Row extends { id: number }>(
+  id: number,
+  load: Parameters<typeof allRows<Row>>[0],
+): Promise<Answer<Row>> {
+  const row = (await allRows(load)).find(row => row.id === id)
+  if (row) return { code: 200, mess: '', data: row }
+  toast(DELETED)
+  throw DELETED
+}
