@@ -5,7 +5,7 @@ import type { Sandbox } from '../sandbox/server.ts'
 import type { Switches } from '../sandbox/switches.ts'
 import { SMS_CODE } from '../sandbox/world/codes.ts'
 import type { CommandName } from '../src/api/commandName.ts'
-import { chromiumPath } from '../tools/chromium.ts'
+import { chromiumPath } from '../tools/browsers.ts'
 import { openEyes } from './eyes.ts'
 
 /**

@@ -1,7 +1,7 @@
 import { type Browser, chromium, devices, type Page } from 'playwright-core'
 import { startSandbox } from '../sandbox/server.ts'
 import { buildApp, runVite } from './build.ts'
-import { chromiumPath } from './chromium.ts'
+import { chromiumPath } from './browsers.ts'
 
 /**
  * How the built app feels on a slow phone: Chromium with the processor slowed four times. Times depend on the machine

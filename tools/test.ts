@@ -1,6 +1,6 @@
 import { spawn } from 'node:child_process'
 import { readFileSync, rmSync } from 'node:fs'
-import { installChromium } from './chromium.ts'
+import { installChromium, installWebKit } from './browsers.ts'
 
 /**
  * `npm test` runs every check, `npm test -- unit lint` only those. The checks of one stage run side by side. The last
@@ -14,6 +14,7 @@ const STAGES = [
     unit: 'vitest run --project unit',
     native: 'vitest run --project native',
     journeys: 'vitest run --project journeys',
+    webkit: 'node tools/webkit.ts',
   },
 ]
 const COUNTED = ['unit', 'journeys']
@@ -71,8 +72,10 @@ if (unknown.length) throw new Error(`There is no check named ${unknown.join(', '
 
 const outcomes: Outcome[] = []
 for (const stage of STAGES) {
-  const checks = Object.entries(stage).filter(([name]) => !wanted.length || wanted.includes(name))
-  if (checks.some(([name]) => name === 'journeys')) installChromium()
+  const isWanted = (name: string) => name in stage && (!wanted.length || wanted.includes(name))
+  if (isWanted('journeys')) installChromium()
+  const hasWebKit = isWanted('webkit') && installWebKit()
+  const checks = Object.entries(stage).filter(([name]) => isWanted(name) && (name !== 'webkit' || hasWebKit))
   outcomes.push(...(await Promise.all(checks.map(([name, command]) => run(name, command, checks.length === 1)))))
 }
 

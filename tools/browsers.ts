@@ -26,15 +26,32 @@ export function installChromium(): void {
   if (!findChromium()) missing.push(WITHOUT_SCREEN)
   if (process.platform === 'linux' && !spawnSync('fc-list', [':lang=zh-cn']).stdout?.length)
     missing.push('fonts-noto-cjk')
-  if (!missing.length) return
+  if (missing.length && !install(missing))
+    console.log(`The journeys need ${missing.join(' and ')}. On Debian: sudo ${command(missing)}`)
+}
 
-  const install = `apt-get install -y --no-install-recommends ${missing.join(' ')}`
-  if (process.getuid?.() === 0 && findOnPath('apt-get')) {
-    execSync(`apt-get update && ${install}`, {
-      stdio: 'inherit',
-      env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
-    })
-  } else {
-    console.log(`The journeys need ${missing.join(' and ')}. On Debian: sudo ${install}`)
+const hasWebKit = () => !!findOnPath('WPEWebDriver') && !!findOnPath('cog')
+
+/** Installs the engine of iPhones, which Debian has in a form without a screen. Answers whether it is there. */
+export function installWebKit(): boolean {
+  const packages = ['cog', 'wpewebkit-driver']
+  try {
+    if (!hasWebKit()) install(packages)
+  } catch {
+    // Another system, or an older one, doesn't have them.
   }
+  if (!hasWebKit()) console.log(`- webkit is left out. It needs Debian's ${packages.join(' and ')}.`)
+  return hasWebKit()
+}
+
+const command = (packages: string[]) => `apt-get install -y --no-install-recommends ${packages.join(' ')}`
+
+/** Installs packages of Debian's. False where that can't be done from here. */
+function install(packages: string[]): boolean {
+  if (process.getuid?.() !== 0 || !findOnPath('apt-get')) return false
+  execSync(`apt-get update && ${command(packages)}`, {
+    stdio: 'inherit',
+    env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
+  })
+  return true
 }

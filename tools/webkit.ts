@@ -1,0 +1,169 @@
+import { spawn } from 'node:child_process'
+import { cpSync, existsSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { createServer } from 'node:net'
+import { setTimeout as wait } from 'node:timers/promises'
+import { startSandbox } from '../sandbox/server.ts'
+import { pages } from '../src/config/pages.ts'
+import { buildApp } from './build.ts'
+
+/**
+ * Opens every page in the engine of Safari 16, which half of the users have on their iPhones, and fails on what a page
+ * throws. One window holds them, a few at a time, each in a frame as wide as a phone.
+ */
+
+const LOGINS = ['pages/Login/index', 'pages/Login/VfLogin']
+const USER = '13800000001'
+
+interface Watched extends Window {
+  faults: string[]
+  /** requests that have no answer yet */
+  waiting: number
+}
+
+/** Runs in each page before anything else: what it throws can't be asked for later. */
+function watch(): void {
+  const page = window as unknown as Watched
+  page.faults = []
+  page.waiting = 0
+  const add = (fault: unknown) => {
+    const text = fault instanceof Error ? `${fault}\n${fault.stack}` : String(fault)
+    if (!text.startsWith('ResizeObserver loop')) page.faults.push(text)
+  }
+  addEventListener('error', event => add(event.error ?? event.message))
+  addEventListener('unhandledrejection', event => add(event.reason))
+  console.error = (...parts) => parts.forEach(add)
+  // The engine takes only a hundred entries in half a minute, of all frames together.
+  history.pushState = history.replaceState = () => {}
+  const send = fetch
+  window.fetch = (...request) => {
+    page.waiting++
+    return send(...request).finally(() => page.waiting--)
+  }
+}
+
+/** Runs in the window around the pages. Resolves to a text for each fault. */
+async function openPages(routes: string[]): Promise<string[]> {
+  const left = [...routes]
+  const faults: string[] = []
+  const pause = () => new Promise(resolve => setTimeout(resolve, 30))
+
+  async function open(route: string): Promise<void> {
+    const frame = document.body.appendChild(document.createElement('iframe'))
+    frame.style.cssText = 'width: 390px; height: 844px; visibility: hidden' // Nobody looks, so nothing is painted.
+    frame.src = `/#/${route}`
+    const page = () => frame.contentWindow as unknown as Watched
+    const end = Date.now() + 30_000
+    // A page that has nothing to wait for twice in a row is there.
+    for (let still = 0; still < 2; await pause()) {
+      const isThere = frame.contentDocument?.querySelector(`[data-route="${route}"]`) && !page().waiting
+      still = isThere ? still + 1 : 0
+      if (Date.now() < end) continue
+      faults.push(`${route}: doesn't open`)
+      break
+    }
+    faults.push(...(page().faults ?? []).map(fault => `${route}: ${fault}`))
+    frame.remove()
+  }
+
+  await Promise.all(
+    Array.from({ length: 6 }, async () => {
+      for (let route = left.shift(); route; route = left.shift()) await open(route)
+    }),
+  )
+  return faults
+}
+
+async function freePort(): Promise<number> {
+  const server = createServer().listen(0, '127.0.0.1')
+  await new Promise(resolve => server.once('listening', resolve))
+  const { port } = server.address() as { port: number }
+  await new Promise(resolve => server.close(resolve))
+  return port
+}
+
+/** A browser window, driven from here. */
+async function openWindow() {
+  const port = await freePort()
+  // In a group of its own, which ends as one: the browser is a process of the driver's, and has more.
+  const driver = spawn('WPEWebDriver', [`--port=${port}`, '--host=127.0.0.1'], {
+    detached: true,
+    stdio: 'ignore',
+    env: { ...process.env, JSC_useDFGJIT: '0' }, // Scripts that run once are not worth optimising.
+  })
+
+  async function order(path: string, body: object): Promise<unknown> {
+    const answer = await fetch(`http://127.0.0.1:${port}/session${path}`, {
+      method: 'POST',
+      body: JSON.stringify(body),
+    })
+    const { value } = (await answer.json()) as { value: { error?: string; message?: string } | null }
+    if (value?.error) throw new Error(`${value.error}: ${value.message}`)
+    return value
+  }
+
+  const browser = { binary: '/usr/bin/cog', args: ['--automation', '--platform=headless'] }
+  const wish = { capabilities: { alwaysMatch: { 'wpe:browserOptions': browser } } }
+  let session: unknown
+  for (let tries = 0; !session; tries++) {
+    await wait(100)
+    session = await order('', wish).catch(failure => {
+      if (tries > 50) throw failure // The driver needs a moment to listen.
+    })
+  }
+  const id = `/${(session as { sessionId: string }).sessionId}`
+  await order(`${id}/timeouts`, { script: 300_000 })
+
+  return {
+    show: (url: string) => order(`${id}/url`, { url }),
+    /** Runs a function in the window. */
+    run: <Args extends unknown[], Result>(act: (...args: Args) => Result, ...args: Args) =>
+      order(`${id}/execute/async`, {
+        script: `const done = [...arguments].pop(); Promise.resolve((${act})(...arguments)).then(done)`,
+        args,
+      }) as Promise<Awaited<Result>>,
+    close: () => process.kill(-driver.pid!),
+  }
+}
+
+async function check(dist: string): Promise<string[]> {
+  const sandbox = await startSandbox({ port: 0, dist })
+  const window = await openWindow()
+  try {
+    await window.show(`${sandbox.url}/empty.html`)
+    const faults = await window.run(openPages, LOGINS)
+    const login = await fetch(`${sandbox.url}/sandbox/log-in`, {
+      method: 'POST',
+      body: JSON.stringify({ phone: USER }),
+    })
+    const user = await login.json()
+    await window.run(
+      record => {
+        localStorage.setItem('token', record.token)
+        localStorage.setItem('userInfo', JSON.stringify(record))
+      },
+      user as { token: string },
+    )
+    const others = Object.keys(pages).filter(route => existsSync(`src/${route}.vue`) && !LOGINS.includes(route))
+    return [...faults, ...(await window.run(openPages, others))]
+  } finally {
+    window.close()
+    await sandbox.stop()
+  }
+}
+
+if (import.meta.main) {
+  buildApp()
+  const dist = `.cache/webkit-${process.pid}`
+  cpSync('dist', dist, { recursive: true })
+  const start = readFileSync(`${dist}/index.html`, 'utf8')
+  writeFileSync(`${dist}/index.html`, start.replace('<head>', `<head><script>(${watch})()</script>`))
+  writeFileSync(`${dist}/empty.html`, '<!doctype html><title>WebKit</title><body></body>')
+  try {
+    // About one window in a hundred breaks off by itself.
+    const faults = await check(dist).catch(() => check(dist))
+    for (const fault of faults) console.log(fault)
+    process.exitCode = faults.length ? 1 : 0
+  } finally {
+    rmSync(dist, { recursive: true })
+  }
+}
