@@ -1,5 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
+import type { UserRecord } from '@/api/records/user'
+import avatar from '@/static/avatar.svg'
 
 const answers = vi.hoisted(() => ({}) as Record<string, unknown>)
 vi.mock('@/api/httpRequest', () => ({
@@ -10,6 +12,7 @@ vi.mock('@/api/httpRequest', () => ({
   ignoreRefusal: () => {},
 }))
 const { useAppStore } = await import('./app')
+const { currentUser, HANDLE_LOGIN, storeSession } = await import('../session')
 
 beforeEach(() => {
   setActivePinia(createPinia())
@@ -48,6 +51,40 @@ test("a late answer about the last user's company is dropped", async () => {
   store.forgetUser()
   await asked
   expect(store).toMatchObject({ isLogisticsProvider: false, companyInfo: {} })
+})
+
+const buyer = { token: 'b', userId: 1, mobile: '13800000001', portraitUrl: '/old.png', proveType: 1 } as UserRecord
+const company = { customerId: 7, proveType: 2, portraitUrl: '/new.png' }
+
+test.each<[string, Record<string, unknown>, () => void, object]>([
+  [
+    'is laid over the stored one',
+    { user_detail: { name: '陈立' } },
+    () => {},
+    { ...buyer, name: '陈立', portraitUrl: avatar },
+  ],
+  [
+    'keeps what has been stored since',
+    { user_detail: { name: '陈立' } },
+    () => HANDLE_LOGIN({ bankCardNo: '62' }),
+    { ...buyer, name: '陈立', portraitUrl: avatar, bankCardNo: '62' },
+  ],
+  [
+    "brings a company's rights with its role",
+    { user_detail: company, company_detail_no_auth: { roleType: '物流供应商' } },
+    () => {},
+    { ...buyer, ...company },
+  ],
+  ['brings no rights while the role is unknown', { user_detail: company }, () => {}, buyer],
+])("the platform's record of the user %s", async (_, given, meanwhile, stored) => {
+  Object.assign(answers, given)
+  storeSession(buyer)
+  const store = useAppStore()
+  const renewed = store.renewUser()
+  meanwhile()
+  await renewed
+  expect(currentUser()).toEqual(stored)
+  expect(store.isLogisticsProvider).toBe('company_detail_no_auth' in given)
 })
 
 test('vehicle types come in the order of their codes', async () => {

@@ -8,6 +8,8 @@ import { portalApi } from '@/api/portalApi'
 import { tradeApi } from '@/api/tradeApi'
 import type { Bank } from '@/config/banks'
 import { ROLE_TYPE_LABEL_MAP, ROLE_TYPE_OPTIONS_ALL } from '@/config/roles'
+import avatar from '@/static/avatar.svg'
+import { currentUser, HANDLE_LOGIN } from '../session'
 import { useSaleStore } from './sale'
 
 /** The number of the company's role; undefined for a role that has no screens of its own. */
@@ -44,19 +46,41 @@ export const useAppStore = defineStore('app', () => {
     useSaleStore().cartNum = 0
   }
 
-  /** Without an answer the company stays what it was: nobody gets another role's app for a moment without network. */
-  async function getCurrentRoleType(): Promise<void> {
+  /**
+   * Without an answer the company stays what it was: nobody gets another role's app for a moment without network.
+   * Resolves to whether this question was answered.
+   */
+  async function getCurrentRoleType(): Promise<boolean> {
     const mine = ++question
     try {
       const role = await getCompanyRoleInfo()
-      if (mine !== question) return
+      if (mine !== question) return false
       isLogisticsProvider.value = role === ROLE_TYPE_LABEL_MAP.物流供应商
       isAuctionCompany.value = role === ROLE_TYPE_LABEL_MAP.拍卖企业
       const { data } = await quietly(portalApi).company_detail_no_auth({})
       if (mine === question) companyInfo.value = { ...data }
+      return mine === question
     } catch (reason) {
       ignoreRefusal(reason)
+      return false
     }
+  }
+
+  /**
+   * Renews the user's record for all screens. Who has been taken into a company has his new rights together with its
+   * role: between the two he would get another role's menu.
+   */
+  async function renewUser(): Promise<void> {
+    const known = currentUser()
+    if (!known.mobile) return
+    const answer = await quietly(portalApi).user_detail({ mobile: known.mobile }).catch(ignoreRefusal)
+    const user = answer?.data
+    if (!user) return
+    const isTakenIn = (['customerId', 'proveType'] as const).some(
+      field => field in user && String(user[field]) !== String(known[field]),
+    )
+    if (isTakenIn && !(await getCurrentRoleType())) return
+    HANDLE_LOGIN({ ...user, portraitUrl: user.portraitUrl || avatar })
   }
 
   async function getCarTypeMap(): Promise<void> {
@@ -90,6 +114,7 @@ export const useAppStore = defineStore('app', () => {
   /** What the pages of a logged-in user rest on. What went wrong has been shown, and is asked for again next time. */
   function refresh(): void {
     void getCurrentRoleType()
+    void renewUser()
     void getCarTypeMap().catch(ignoreRefusal)
   }
 
@@ -114,6 +139,7 @@ export const useAppStore = defineStore('app', () => {
     },
     forgetUser,
     getCurrentRoleType,
+    renewUser,
     getCarTypeMap,
     getUserIpAddress,
     getBankList,
