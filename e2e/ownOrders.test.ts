@@ -1,5 +1,18 @@
 import { expect } from 'vitest'
-import { askSandbox, back, gone, journey, login, open, page, see, tap, type, upload } from './support.ts'
+import {
+  askSandbox,
+  back,
+  gone,
+  journey,
+  login,
+  open,
+  page,
+  see,
+  storeOtherwise,
+  tap,
+  type,
+  upload,
+} from './support.ts'
 
 const TEXT = `螺纹钢/HRB400E/Φ12×9m/12
 盘螺/HRB400E/Φ8/5
@@ -88,11 +101,9 @@ journey('nobody without a certified company makes an order', async () => {
   await see('当前用户未企业认证，不能创建订单')
 
   await login('13800000001')
-  await page.evaluate(() => {
-    const user = JSON.parse(localStorage.getItem('userInfo')!)
-    localStorage.setItem('userInfo', JSON.stringify({ ...user, businessPermission: '认证已过期' }))
-  })
+  await storeOtherwise('user_detail', { businessPermission: '认证已过期' })
   await open('pages/sellerCenter/orderManage/index')
+  await page.waitForFunction(() => localStorage.getItem('userInfo')?.includes('认证已过期'))
   await tap('再来一单')
   await see('用户未认证企业信息或认证信息已过期或会员已被锁定')
 })
@@ -151,8 +162,7 @@ journey('a seller files papers from his messages, and the buyer complains and cl
   await type('违约原因:', '逾期三天未发货')
   await tap('提交')
   await see('发起违约成功')
-  // The list that led there is closed too.
-  await see('买家中心')
+  await see('我的消息', '可发起违约')
 })
 
 journey('both sides read the money and the invoices of an order, and a buyer cancels a guarantee', async () => {

@@ -1,6 +1,51 @@
-import { askSandbox, back, gone, journey, login, open, page, see, tap, type } from './support.ts'
+import { expect } from 'vitest'
+import type { TodoMessage } from '../src/api/records/message.ts'
+import { askSandbox, back, choose, follow, gone, journey, login, open, page, see, tap, type } from './support.ts'
 
 const PHONE = '13800000001'
+
+/** The user's message with these words, as the platform pushes it to his phone. */
+async function messageWith(words: string): Promise<TodoMessage> {
+  const token = await page.evaluate(() => localStorage.getItem('token')!)
+  const answer = await page.request.post(new URL('/platform/api', page.url()).href, {
+    headers: { saasToken: token },
+    data: {
+      accesstoken: 'accesstoken',
+      timestamp: 1,
+      version: '1.0',
+      command: 'list_message',
+      data: { readType: 2, pageSize: 50, pageNo: 1 },
+    },
+  })
+  const { list } = (await answer.json()).data as { list: TodoMessage[] }
+  return list.find(({ simpleContent }) => simpleContent?.includes(words))!
+}
+
+/** The phone shows a notification of this message, and the user taps it. A browser has notifications of its own. */
+async function tapNotification(message: TodoMessage): Promise<void> {
+  await page.waitForFunction(() => 'LocalNotifications' in window.Capacitor.Plugins)
+  await page.evaluate(
+    extra => {
+      window.Notification = class extends EventTarget {
+        static permission = 'granted'
+        static requestPermission = async () => 'granted'
+        constructor() {
+          super()
+          setTimeout(() => this.dispatchEvent(new Event('click')))
+        }
+      } as never
+      const notification = { id: 1, title: '', body: '', extra }
+      return window.Capacitor.Plugins.LocalNotifications.schedule({ notifications: [notification] })
+    },
+    { ...message, isLocalMSG: true },
+  )
+}
+
+declare global {
+  interface Window {
+    Capacitor: { Plugins: { LocalNotifications: { schedule: (options: object) => Promise<unknown> } } }
+  }
+}
 
 journey('a session goes offline, meets a missing right and a stop, and ends when the platform says so', async () => {
   await type('手机号码', PHONE)
@@ -87,4 +132,79 @@ journey('a hurried thumb on a slow network breaks nothing', async () => {
   await tap('我的')
   await see('设置')
   await gone('加载中')
+})
+
+journey('a notification leaves the half-filled form below as it stands', async () => {
+  await login('13800000002')
+  const [breach, offer] = [await messageWith('可发起违约'), await messageWith('可立即购买')]
+  await follow('可立即购买')
+  await type('重量', '42')
+  await type('数量', '2')
+  await type('买家料场', '江宁一厂')
+  // He goes on with it while the platform is asked whether the message's page may open.
+  await askSandbox('next', { command: 'jump_check', slow: 8000 })
+  await tapNotification(breach)
+  await type('收货地', '南京江宁')
+  await tap('立即下单')
+  await see('是否确认提交')
+  await askSandbox('hurry')
+  await see('违约类型')
+  await gone('是否确认提交')
+
+  await choose('违约类型:', '未按合同约定发货')
+  await type('违约原因:', '逾期三天未发货')
+  await tap('提交')
+  await see('发起违约成功')
+  await see('是否确认提交', '江宁一厂', '南京江宁')
+  // A reminder of the same form finds it, and no second one.
+  await tapNotification(offer)
+  await page.waitForTimeout(500)
+  await tap('确定')
+  await see('提交成功')
+  await see('我的消息')
+})
+
+journey('the end of a session takes no form away, and leaves nothing of it to somebody else', async () => {
+  const phone = '13800000002'
+  const logInAgain = async () => {
+    await see('登录过期，请重新登录', '欢迎来到翠岚汇！', phone)
+    await type('登录密码', 'Steel2026')
+    await tap('我已阅读并同意遵守')
+    await tap('登录')
+  }
+  await login(phone)
+  const breach = await messageWith('可发起违约')
+  await follow('可向平台投诉')
+  await type('投诉内容：', '到货锈蚀严重')
+  await askSandbox('end-session', { phone })
+  await tap('上传图片')
+  await see('欢迎来到翠岚汇！')
+  await tapNotification(breach)
+  await logInAgain()
+  await see('违约类型')
+  await back()
+  await see('到货锈蚀严重')
+  await tap('上传失败')
+  await gone('上传失败', '上传中')
+  await tap('提交')
+  await see('投诉提交成功')
+
+  // The page that asked asks again.
+  await see('订单详情')
+  await askSandbox('end-session', { phone })
+  await tap('附件信息')
+  await logInAgain()
+  await see('质检凭证')
+
+  await askSandbox('end-session', { phone })
+  await tap('操作日志')
+  await see('欢迎来到翠岚汇！')
+  await type('手机号码', '13800000009')
+  await type('登录密码', 'Steel2026')
+  await tap('我已阅读并同意遵守')
+  await tap('登录')
+  await see('今日价格')
+  await tap('我的')
+  await see('孙建国')
+  expect(await page.locator('[data-route]').count()).toBe(2)
 })

@@ -67,7 +67,7 @@ journey('a company gets its seals, signs a contract and follows it to its end', 
   await see('sign@example.com')
   await tap('提交')
   await tap('确定')
-  await see('电子签章发起成功', '今日价格')
+  await see('电子签章发起成功', '我的消息')
 
   await open('pages/Home/electronicSeal/index')
   await tap('合同记录')

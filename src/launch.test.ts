@@ -8,9 +8,6 @@ const world = vi.hoisted(() => ({
   log: [] as string[],
 }))
 const store = vi.hoisted(() => ({
-  forgetUser: () => {
-    world.log.push('forget')
-  },
   refresh: () => {
     world.log.push('refresh')
   },
@@ -31,6 +28,7 @@ vi.mock('./device/platform', () => ({ isNative: false, platform: 'web' }))
 vi.mock('./shell/doubleTap', () => ({ ignoreSecondTaps() {} }))
 vi.mock('./shell/feedback', () => ({ toast: (text: string) => world.log.push(text) }))
 vi.mock('./shell/stack', () => ({ pageForeground: () => world.log.push('page'), pressBack: () => {} }))
+vi.mock('./features/messages/push', () => ({ watchMessages() {} }))
 vi.mock('./store/modules/app', () => ({ useAppStore: () => store }))
 vi.mock('./store/session', () => ({ isLoggedIn: () => world.loggedIn }))
 
@@ -78,7 +76,7 @@ test.each<[string, [number, boolean][], number]>([
 
 test('asks the platform on each return to the foreground, but only for a user who is logged in', () => {
   launch()
-  expect(world.log).toContain('forget')
+  expect(world.log).toEqual([])
   world.loggedIn = true
   world.log = []
   world.forward()

@@ -2,7 +2,7 @@ import { copyByTouch } from '@/shell/copyByTouch'
 import { watchApp } from './device/app'
 import { makeRoomForKeyboard } from './device/keyboard'
 import { watchNetwork } from './device/network'
-import { isNative, platform } from './device/platform'
+import { platform } from './device/platform'
 import { ignoreSecondTaps } from './shell/doubleTap'
 import { toast } from './shell/feedback'
 import { pageForeground, pressBack } from './shell/stack'
@@ -22,7 +22,7 @@ export function launch(): void {
   ignoreSecondTaps()
   copyByTouch()
   void makeRoomForKeyboard()
-  if (isNative) void import('./features/messages/push').then(push => push.watchMessages())
+  void import('./features/messages/push').then(push => push.watchMessages())
   if (platform === 'android') void checkForUpdate()
   comeForward()
 }
@@ -32,9 +32,7 @@ const checkForUpdate = () => import('@/shell/selfUpdate').then(({ update }) => u
 /** Runs at the start and on each return of the app to the foreground. */
 function comeForward(): void {
   if (platform === 'ios') void checkForUpdate()
-  const store = useAppStore()
-  if (isLoggedIn()) store.refresh()
-  else store.forgetUser()
+  if (isLoggedIn()) useAppStore().refresh()
 }
 
 /** A phone changes between networks all the time: only one that stays away is worth a word. */

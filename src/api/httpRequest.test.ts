@@ -10,7 +10,8 @@ const shell = vi.hoisted(() => ({
 vi.mock('@/shell/feedback', () => ({ toast: (text: string) => shell.toasts.push(text) }))
 vi.mock('@/shell/stack', () => ({
   topPage: shell.topPage,
-  restartAt: (...page: unknown[]) => shell.opened.push(['restart', ...page]),
+  openLogin: () => shell.opened.push('login'),
+  startOver: (...page: unknown[]) => shell.opened.push(page),
   closeToUser: (page: unknown) => shell.opened.push(['close', page]),
 }))
 vi.mock('@/device/http', async original => ({ ...(await original<object>()), send: vi.fn() }))
@@ -58,8 +59,8 @@ const answer = (code: number | string) => ({ code, mess: '库存不足', data: n
 
 test.each([
   [404, 'gone', undefined, 'gone', []],
-  [200, answer('401'), EXPIRED, EXPIRED, [['restart', '/pages/Login/index']]],
-  [200, answer(405), undefined, answer(405), [['restart', '/pages/Login/PayLoad', { params: answer(405) }]]],
+  [200, answer('401'), EXPIRED, EXPIRED, ['login']],
+  [200, answer(405), undefined, answer(405), [['/pages/Login/PayLoad', { params: answer(405) }]]],
   [200, answer(408), undefined, answer(408), []],
   [200, answer(500), '库存不足', '库存不足', []],
 ])('HTTP %i with %o', async (status, body, toast, reason, opened) => {
@@ -96,16 +97,27 @@ test('a burst of expired answers speaks once, and a late one leaves a new sessio
   expect(storage.get('token')).toBe('new')
 })
 
-test.each([
-  ['page_order', home, [['restart', '/pages/Login/index']]],
-  ['page_order', { route: 'pages/Login/index' }, []],
-  ['page_order', undefined, []],
-])('without a session %s is not sent', async (command, top, opened) => {
+test.each([[answer(200)], [answer(409)], [answer(500)], [new NoAnswer(false)]])(
+  'an answer to who has logged out meanwhile never comes: %o',
+  async body => {
+    storage.setRecord('userInfo', { userId: 1 })
+    http.mockImplementation(async () => {
+      if (body instanceof NoAnswer) throw body
+      return { status: 200, body }
+    })
+    const settled = vi.fn()
+    call().then(settled, settled)
+    storage.remove('userInfo')
+    await new Promise(resolve => setTimeout(resolve))
+    expect([settled.mock.calls, shell.toasts, shell.opened]).toEqual([[], [], []])
+  },
+)
+
+test('without a session nothing is sent, and the user logs in', async () => {
   storage.remove('token')
-  shell.topPage.value = top
-  await expect(call(command)).rejects.toBe(EXPIRED)
+  await expect(call()).rejects.toBe(EXPIRED)
   expect(shell.toasts).toEqual([])
-  expect(shell.opened).toEqual(opened)
+  expect(shell.opened).toEqual(['login'])
   expect(http).not.toHaveBeenCalled()
 })
 
@@ -146,8 +158,8 @@ test('in the background a failure is told once until it is over, and no page is 
 })
 
 test.each([
-  [401, ['restart', '/pages/Login/index']],
-  [409, ['restart', '/pages/Login/PayLoad', { params: answer(409) }]],
+  [401, 'login'],
+  [409, ['/pages/Login/PayLoad', { params: answer(409) }]],
 ])('code %i stops the user in the background too', async (code, opened) => {
   http.mockResolvedValue({ status: 200, body: answer(code) })
   await inBackground('count_un_read').catch(ignoreRefusal)

@@ -3,7 +3,7 @@ import { type HttpAnswer, NoAnswer, send } from '@/device/http'
 import { isOffline } from '@/device/network'
 import { storage } from '@/device/storage'
 import { toast } from '@/shell/feedback'
-import { closeToUser, type OpenPage, restartAt, topPage } from '@/shell/stack'
+import { closeToUser, openLogin, type OpenPage, startOver } from '@/shell/stack'
 import { debugLog } from '@/util/log'
 import { hearTime } from '@/util/platformTime'
 import type { Answer } from './answer'
@@ -36,6 +36,29 @@ const NO_TOKEN_COMMANDS = new Set([
 ])
 
 const LOGIN_EXPIRED = '登录过期，请重新登录'
+
+/**
+ * An answer is for who has asked. Once he has logged out, it never comes: nobody else is told of it, nothing is written
+ * into his record, and no next step is sent in his name.
+ */
+export async function forAsker<T>(answering: Promise<T>): Promise<T> {
+  const loggedIn = () => storage.getRecord<{ userId: number }>('userInfo')?.userId
+  const asker = loggedIn()
+  const settle = () => (loggedIn() === asker ? answering : new Promise<never>(() => {}))
+  return answering.then(settle, settle)
+}
+
+/**
+ * The platform knows the session of a call no more: leads to the login. Only that session has ended: a late answer must
+ * not end a new one, and of a burst the first speaks for all.
+ */
+export async function endSession(token: string): Promise<void> {
+  if (storage.get('token') !== token) return
+  storage.remove('token')
+  await openLogin()
+  toast(LOGIN_EXPIRED)
+}
+
 export const NO_NETWORK = '网络错误，请检查您的的网络'
 
 /** The platform takes the time of the app's start, the same for every command. */
@@ -119,7 +142,7 @@ export async function httpRequest<T>(
 
   const token = storage.get('token')
   if (!token && !NO_TOKEN_COMMANDS.has(command)) {
-    if (topPage.value && topPage.value.route !== 'pages/Login/index') void restartAt('/pages/Login/index')
+    void openLogin()
     throw LOGIN_EXPIRED
   }
   const wasOffline = isOffline()
@@ -136,7 +159,8 @@ export async function httpRequest<T>(
 
   let reply: HttpAnswer
   try {
-    reply = await send(Command_Url, { method, headers: { 'content-type': 'application/json', saasToken: token }, body })
+    const headers = { 'content-type': 'application/json', saasToken: token }
+    reply = await forAsker(send(Command_Url, { method, headers, body }))
   } catch (failure) {
     throw lose(failure instanceof NoAnswer && failure.timedOut ? '请求超时, 请刷新重试' : NO_NETWORK)
   }
@@ -152,20 +176,14 @@ export async function httpRequest<T>(
       complaints.delete(command)
       return answer
     case 401:
-      // Only the session that the call belonged to has ended: a late answer must not end a new one, and of a
-      // burst the first speaks for all.
-      if (storage.get('token') === token) {
-        storage.remove('token')
-        toast(LOGIN_EXPIRED)
-        void restartAt('/pages/Login/index')
-      }
+      void endSession(token)
       throw LOGIN_EXPIRED
     case 403:
       if (!inBackground) toast(NO_RIGHT)
       throw new MissingRight(!inBackground)
     case 405:
     case 409:
-      void restartAt('/pages/Login/PayLoad', { params: answer })
+      void startOver('/pages/Login/PayLoad', { params: answer })
       throw answer
     case 408:
       throw answer

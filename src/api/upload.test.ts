@@ -10,6 +10,8 @@ vi.mock('@/config/settings', () => ({
 vi.mock('@/device/http', () => ({ uploadFile: send }))
 vi.mock('@/util/log', () => ({ debugLog: () => {} }))
 vi.mock('@/device/storage', () => ({ storage: { get: () => 'T' } }))
+const endSession = vi.hoisted(() => vi.fn())
+vi.mock('./httpRequest', () => ({ endSession, forAsker: (answering: unknown) => answering }))
 
 const file = {} as File
 const stored = { id: 3, path: 'https://files/3.jpg', name: '3.jpg' }
@@ -25,7 +27,7 @@ test('a file is sent as the platform expects it, and comes back stored', async (
 })
 
 test.each([
-  [{ status: 200, body: { code: 401, mess: 'x' } }, '登录过期，请重新登录'],
+  [{ status: 200, body: { code: 401, mess: 'x' } }, '上传失败，请重试'],
   [{ status: 200, body: { code: 500, mess: '文件类型不支持' } }, '文件类型不支持'],
   [{ status: 200, body: { data: [] } }, '上传失败，请重试'],
   [{ status: 200, body: '<html>' }, '上传失败，请重试'],
@@ -34,6 +36,8 @@ test.each([
   send.mockResolvedValue(answer)
   await expect(uploadAttachment(file)).rejects.toBe(text)
 })
+
+test('the end of the session leads to the login', () => expect(endSession).toHaveBeenCalledExactlyOnceWith('T'))
 
 test('each kind of picture goes where it is read', async () => {
   send.mockResolvedValue({ status: 200, body: { code: 200, data: { name: '王建国' } } })

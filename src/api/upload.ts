@@ -2,6 +2,7 @@ import { Attachment_Domain, Id_Auth_Domain, License_Auth_Domain } from '@/config
 import { type Upload, uploadFile } from '@/device/http'
 import { storage } from '@/device/storage'
 import { debugLog } from '@/util/log'
+import { endSession, forAsker } from './httpRequest'
 
 /** A file that the platform has stored. */
 export interface SysAttachment {
@@ -34,14 +35,19 @@ export interface RecognisedText {
 
 /** Sends a file and resolves to the answer's data. Rejects with a text to show: the platform's reason, or `failed`. */
 async function post(url: string, file: File, form: Upload, failed: string): Promise<unknown> {
-  const reply = await uploadFile(url, file, { ...form, headers: { webToken: storage.get('token') } }).catch(failure => {
+  const token = storage.get('token')
+  const sent = uploadFile(url, file, { ...form, headers: { webToken: token } })
+  const reply = await forAsker(sent).catch(failure => {
     debugLog('api/upload', url, failure)
     throw failed
   })
   const answer = reply.body as { code?: number | string; mess?: string; data?: unknown } | null
   // The login page of a public network answers in the platform's place.
   if (reply.status !== 200 || !answer || typeof answer !== 'object') throw failed
-  if (Number(answer.code) === 401) throw '登录过期，请重新登录'
+  if (Number(answer.code) === 401) {
+    void endSession(token)
+    throw failed
+  }
   if (Number(answer.code ?? 200) !== 200) throw answer.mess || failed
   return answer.data
 }

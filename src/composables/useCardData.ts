@@ -54,7 +54,9 @@ export function useCardData<T>(
     question++
   })
   if (!given) void reload()
-  if (renewed) onPageShow(cause => void (cause !== 'open' && reload()))
+  // What never came is asked for again, too: the session may have ended instead.
+  const isWanted = () => renewed || (state.value === 'failed' && !data.value)
+  onPageShow(cause => void (cause !== 'open' && isWanted() && reload()))
 
   return { data, state, reload }
 }

@@ -19,6 +19,7 @@ vi.mock('@/shell/page', () => ({
 vi.mock('@/shell/stack', () => ({
   goBack: vi.fn(),
   tellShown: vi.fn(),
+  openPages: { value: [page] },
   pageBelow: () => below,
   topPage: { value: page },
 }))

@@ -6,7 +6,7 @@ import { isOffline } from '@/device/network'
 import { type StorageKey, storage } from '@/device/storage'
 import { ask, toast } from '@/shell/feedback'
 import { onPageClose, openPageOf } from '@/shell/page'
-import { goBack, pageBelow, topPage } from '@/shell/stack'
+import { goBack, openPages, pageBelow, topPage } from '@/shell/stack'
 import { currentUser } from '@/store/session'
 import { bigMultipy, type Numeric } from '@/util/bigNumberHelpers'
 import { PaymentResultPoller } from './PaymentResultPoller'
@@ -119,7 +119,7 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
     state.value = 'sent'
     memory.remember(orderId)
     poller.follow(orderId, wait)
-    isLeaving.value = isBrief && !!below
+    isLeaving.value = isBrief && openPages.value.length > 1
     if (isLeaving.value)
       leaving = setTimeout(() => (page === topPage.value ? goBack() : (isLeaving.value = false)), 3000)
   }

@@ -110,9 +110,9 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
 
   /** Whether the user wants it to go out, as far as he has to be asked. */
   async function isWanted(...subject: Subject): Promise<boolean> {
-    if (page.doubt && options.lost !== 'harmless' && !(await ask(page.doubt))) return false
+    if (page.doubt && options.lost !== 'harmless' && !(await ask(page.doubt, { page }))) return false
     const question = await valueOf(options.question, ...subject)
-    return !question || closed || (await ask(question, { grave: valueOf(options.grave, ...subject) }))
+    return !question || closed || (await ask(question, { page, grave: valueOf(options.grave, ...subject) }))
   }
 
   async function run(...subject: Subject): Promise<void> {

@@ -35,9 +35,8 @@ export async function pushClientId(): Promise<string> {
   }
 }
 
-/** Tells of messages and of taps on notifications, also of the tap that started the app. */
+/** Tells of messages and of taps on notifications, also of the tap that started the app. A browser has its own ones. */
 export function watchPush(events: { tapped: (event: PushEvent) => void; received: (event: PushEvent) => void }): void {
-  if (!isNative) return
   void service?.addListener('click', events.tapped)
   void service?.addListener('receive', events.received)
   void notifications().then(({ LocalNotifications }) => {

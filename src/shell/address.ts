@@ -3,14 +3,16 @@ import { pages, type PageRoute } from '@/config/pages'
 /** What one page hands to the next. Records travel as they are; `undefined` and `null` are left out. */
 export type Query = Record<string, unknown>
 
+/** A value as an address carries it; undefined when it is left out. */
+export const textOf = (value: unknown): string | undefined =>
+  value == null ? undefined : typeof value === 'object' ? JSON.stringify(value) : String(value)
+
 /** A page's address as one text, every value percent-encoded, records as JSON. */
 export function formatAddress(route: PageRoute, query: Query = {}): string {
-  const parts = Object.entries(query)
-    .filter(([, value]) => value != null)
-    .map(
-      ([key, value]) =>
-        `${key}=${encodeURIComponent(typeof value === 'object' ? JSON.stringify(value) : String(value))}`,
-    )
+  const parts = Object.entries(query).flatMap(([key, value]) => {
+    const text = textOf(value)
+    return text === undefined ? [] : `${key}=${encodeURIComponent(text)}`
+  })
   return `/${route}${parts.length ? `?${parts.join('&')}` : ''}`
 }
 

@@ -1,4 +1,4 @@
-import { shallowReactive, shallowRef } from 'vue'
+import { computed, shallowReactive, shallowRef } from 'vue'
 
 /** Toasts, questions and the busy mask. `FeedbackHost.vue` draws them; it loads when the first one is due. */
 
@@ -15,8 +15,8 @@ export interface Dialog {
   confirmText: string
   /** undefined: there is nothing to refuse */
   cancelText?: string
-  /** stays when the app restarts at another page */
-  global: boolean
+  /** what it is about: it is asked while that is on screen, and refused when that closes. Without one it always is. */
+  page?: object
   /** what is asked for refuses, deletes, closes or cancels something */
   grave?: boolean
   answer: (yes: boolean) => void
@@ -26,6 +26,10 @@ export const currentToast = shallowRef<Toast>()
 export const dialogs = shallowReactive<Dialog[]>([])
 export const masks = shallowReactive<{ text: string }[]>([])
 
+/** The page on screen, as the stack tells. */
+export const shownPage = shallowRef<object>()
+export const question = computed(() => dialogs.find(({ page }) => !page || page === shownPage.value))
+
 let keys = 0
 
 /** Shows a short text. A later one replaces it. */
@@ -33,12 +37,19 @@ export function toast(text: string | undefined, { duration = 2000, mask = false 
   if (text) currentToast.value = { text, duration, mask }
 }
 
-type DialogOptions = Partial<Pick<Dialog, 'title' | 'confirmText' | 'cancelText' | 'global' | 'grave'>>
+interface DialogOptions extends Partial<Pick<Dialog, 'title' | 'confirmText' | 'cancelText' | 'grave' | 'page'>> {
+  /** about the app, not about a page */
+  global?: boolean
+}
 
-function open(dialog: Omit<Dialog, 'key' | 'answer'>): Promise<boolean> {
+function open(message: string, { global, ...options }: DialogOptions): Promise<boolean> {
   return new Promise(resolve => {
     const entry: Dialog = {
-      ...dialog,
+      title: '提示',
+      confirmText: '确定',
+      page: global ? undefined : shownPage.value,
+      ...options,
+      message,
       key: ++keys,
       answer(yes) {
         const at = dialogs.indexOf(entry)
@@ -51,14 +62,12 @@ function open(dialog: Omit<Dialog, 'key' | 'answer'>): Promise<boolean> {
 }
 
 /** Asks and resolves to whether the user confirmed. Several questions wait for each other. */
-export function ask(message: string, options: DialogOptions = {}): Promise<boolean> {
-  return open({ title: '提示', confirmText: '确定', cancelText: '取消', global: false, ...options, message })
-}
+export const ask = (message: string, options: DialogOptions = {}): Promise<boolean> =>
+  open(message, { cancelText: '取消', ...options })
 
 /** Tells something that the user has to confirm. Resolves to false when the app moved on without him. */
-export function tell(message: string, options: Omit<DialogOptions, 'cancelText'> = {}): Promise<boolean> {
-  return open({ title: '提示', confirmText: '确定', global: false, ...options, message })
-}
+export const tell = (message: string, options: Omit<DialogOptions, 'cancelText'> = {}): Promise<boolean> =>
+  open(message, options)
 
 /**
  * Covers the page until what it returns is called, `save().finally(showBusy('保存中...'))`, or until the user leaves
@@ -90,14 +99,14 @@ export async function waitVisibly<T>(running: Promise<T>): Promise<T> {
 /** A mask covers the page that it was shown on, and no other. */
 export const dropMasks = (): unknown => masks.splice(0)
 
-/** Questions of pages that are gone must not be answered any more. */
-export function dropDialogs(): void {
-  for (const dialog of [...dialogs]) if (!dialog.global) dialog.answer(false)
+/** Questions of a page that is gone must not be answered any more. */
+export function dropDialogs(page: object): void {
+  for (const dialog of [...dialogs]) if (dialog.page === page) dialog.answer(false)
 }
 
 /** A back press refuses the question on screen. */
 export function refuseDialog(): boolean {
-  const dialog = dialogs[0]
-  dialog?.answer(false)
-  return !!dialog
+  const asked = question.value
+  asked?.answer(false)
+  return !!asked
 }

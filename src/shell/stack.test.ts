@@ -4,8 +4,9 @@ vi.hoisted(() => Object.assign(globalThis, { history: { replaceState() {} } }))
 vi.mock('@/device/app', () => ({ exitApp: vi.fn() }))
 
 const { exitApp } = await import('@/device/app')
-const { ask, currentToast, masks, showBusy } = await import('./feedback')
+const { ask, currentToast, masks, question, showBusy, tell } = await import('./feedback')
 const {
+  closeLogin,
   closeToUser,
   endSlide,
   goBack,
@@ -14,14 +15,19 @@ const {
   lookAt,
   mountedPages,
   openAddress,
+  openLogin,
   openPage,
+  openPages,
+  openTab,
   pageBelow,
   pressBack,
   replacePage,
   restartAt,
   restartAtAddress,
   returnTo,
+  showMade,
   slideOf,
+  startOver,
   startStack,
   switchTab,
   topPage,
@@ -36,6 +42,7 @@ const built = [
   'Home/Setting',
   'Home/noAuth',
   'market/Cart',
+  'sellerCenter/orderManage/index',
 ]
 const files: Parameters<typeof startStack>[0] = Object.fromEntries(
   built.map(name => [`./pages/${name}.vue`, async () => ({ default: { name } })]),
@@ -49,11 +56,7 @@ files['./pages/market/ConfirmOrder.vue'] = () => slowFile
 const nameOf = ({ route }: { route: string }) => route.replace('pages/', '')
 
 /** The open pages from the bottom to the top, by their last names. */
-function pages(): string[] {
-  const names = []
-  for (let page = topPage.value; page; page = pageBelow(page)) names.unshift(nameOf(page))
-  return names
-}
+const pages = () => openPages.value.map(nameOf)
 
 beforeEach(async () => {
   await startStack(files)
@@ -72,6 +75,14 @@ test('pages stay mounted below others, and tabs beside each other', async () => 
   expect(mountedPages.value).toHaveLength(2)
   await restartAt('/pages/Login/index')
   expect(mountedPages.value).toHaveLength(1)
+})
+
+test('a page hands back to the one that it was opened from, but to none of another road', async () => {
+  const home = topPage.value
+  await openPage('/pages/Home/MsgList')
+  expect(pageBelow(topPage.value!)).toBe(home)
+  await openAddress('/pages/Home/Setting', 'on')
+  expect(pageBelow(topPage.value!)).toBeUndefined()
 })
 
 test('a page slides over the one below it and out again, which closes it at once; tabs change without', async () => {
@@ -153,12 +164,108 @@ test.each<[string, () => Promise<void>, string[]]>([
   expect(pages()).toEqual(left)
 })
 
-test('an address is opened with its query: on top, or in place of everything', async () => {
-  await openAddress('/pages/market/Cart?id=1')
-  expect(pages()).toEqual(['Home/index', 'market/Cart'])
+test('an address is opened with its query, in place of everything', async () => {
+  await openPage('/pages/Home/MsgList')
   await restartAtAddress('/pages/market/Cart?id=2')
   expect(pages()).toEqual(['market/Cart'])
   expect(topPage.value!.query).toEqual({ id: '2' })
+})
+
+test('a form leaves for the list of its own side', async () => {
+  await openPage('/pages/sellerCenter/orderManage/index', { orderUserType: 0 })
+  await openPage('/pages/Home/Setting')
+  await returnTo('/pages/sellerCenter/orderManage/index', { orderUserType: 1 })
+  expect(pages()).toEqual(['Home/index', 'sellerCenter/orderManage/index', 'sellerCenter/orderManage/index'])
+  await openPage('/pages/Home/Setting')
+  await returnTo('/pages/sellerCenter/orderManage/index', { orderUserType: 0 })
+  expect(pages()).toEqual(['Home/index', 'sellerCenter/orderManage/index'])
+})
+
+/** What is left above the half-filled form, when the page came with a notification, and when from a list of messages. */
+test.each<[string, () => Promise<void>, string[], string[]]>([
+  ['goes back', () => goBack(2), [], []],
+  ['leaves for a list that lies below', () => returnTo('/pages/Home/MsgList'), [], ['Home/MsgList']],
+  ['has made something on a list', () => showMade({ page: 'pages/Home/MsgList' }), [], ['Home/MsgList']],
+  ['leaves for a tab', () => returnTo('/pages/Home/My'), [], []],
+  ['switches to a tab', () => switchTab('/pages/Home/index'), [], []],
+  ['ends at a page', () => restartAt('/pages/Home/noAuth'), [], ['Home/noAuth']],
+  ['ends at an address', () => restartAtAddress('/pages/Home/MsgList'), [], ['Home/MsgList']],
+  ['goes on in its place', () => replacePage('/pages/Home/noAuth'), ['Home/noAuth'], ['Home/noAuth']],
+  ['goes on to a tab', () => openTab('/pages/Home/My'), ['Home/Setting', 'Home/My'], ['Home/Setting', 'Home/My']],
+])('a message leaves the form below as it is, when its step %s', async (_, step, afterNotification, afterMessage) => {
+  const below = ['Home/index', 'Home/MsgList', 'market/Cart']
+  for (const [road, left] of [
+    ['back', afterNotification],
+    ['on', afterMessage],
+  ] as const) {
+    await startOver('/pages/Home/index')
+    await openPage('/pages/Home/MsgList')
+    await openPage('/pages/market/Cart')
+    await openAddress('/pages/Home/Setting', road)
+    await step()
+    expect(pages()).toEqual([...below, ...left])
+    if (left.length) await goBack(9)
+    expect(pages()).toEqual(below)
+  }
+})
+
+const form = { querySelector: () => ({}) } as unknown as HTMLElement
+
+test.each<[string, string, string[], boolean]>([
+  ['the form on top', '/pages/market/Cart?id=2', ['Home/index', 'Home/MsgList', 'market/Cart'], true],
+  ['a page below it', '/pages/Home/MsgList?id=1', ['Home/index', 'market/Cart', 'Home/MsgList'], false],
+  ['another record', '/pages/market/Cart?id=3', ['Home/index', 'Home/MsgList', 'market/Cart', 'market/Cart'], false],
+  ['a tab', '/pages/Shop/index', ['Home/index', 'Home/MsgList', 'market/Cart', 'Shop/index'], false],
+])('a reminder of %s opens no second copy', async (_, address, left, isFormOnTop) => {
+  await openAddress('/pages/Home/MsgList?id=1', 'on')
+  await openAddress('/pages/market/Cart?id=2&from=list', 'on')
+  const filled = topPage.value!
+  filled.scroller = form
+  await openAddress(address, 'back')
+  expect(pages()).toEqual(left)
+  expect(topPage.value === filled).toBe(isFormOnTop)
+  expect(mountedPages.value).toContain(filled)
+  if (!isFormOnTop) await goBack()
+  expect(topPage.value).toBe(filled)
+})
+
+test('a form below others is found again as it was filled in, and closes nothing when it is done', async () => {
+  await openAddress('/pages/market/Cart?id=2', 'on')
+  const filled = topPage.value!
+  filled.scroller = form
+  await openPage('/pages/Home/Setting')
+  await openAddress('/pages/market/Cart?id=2', 'back')
+  expect(topPage.value).toBe(filled)
+  await returnTo('/pages/Home/MsgList')
+  expect(pages()).toEqual(['Home/index', 'Home/Setting'])
+})
+
+test('the login lies over the pages of a session that has ended, until the same user is back', async () => {
+  await openPage('/pages/Home/MsgList')
+  await Promise.all([openLogin(), openLogin()])
+  await replacePage('/pages/Home/Setting')
+  await openLogin()
+  expect(pages()).toEqual(['Home/index', 'Home/MsgList', 'Home/Setting'])
+  await restartAt('/pages/Login/index')
+  expect(pages()).toEqual(['Home/index', 'Home/MsgList', 'Login/index'])
+  expect(closeLogin()).toBe(true)
+  expect(pages()).toEqual(['Home/index', 'Home/MsgList'])
+  await startOver('/pages/Login/index')
+  expect(closeLogin()).toBe(false)
+})
+
+test('a question goes with its page', async () => {
+  await openPage('/pages/Home/MsgList')
+  const asked = ask('Pay?')
+  await openAddress('/pages/Home/Setting', 'back')
+  expect(question.value).toBeUndefined()
+  void tell('Restart', { global: true })
+  expect(question.value!.message).toBe('Restart')
+  question.value!.answer(true)
+  await goBack()
+  expect(question.value!.message).toBe('Pay?')
+  await startOver('/pages/Home/index')
+  expect(await asked).toBe(false)
 })
 
 test('a page without a right gives way in its own place, while another one opens over it', async () => {

@@ -2,8 +2,8 @@ import { type Component, computed, proxyRefs, ref, shallowReactive, shallowRef }
 import { ENTRY_PAGE, pages, type PageOptions, type PageRoute, tabBar, type TabRoute } from '@/config/pages'
 import { exitApp } from '@/device/app'
 import { debugLog } from '@/util/log'
-import { formatAddress, parseAddress, type Query } from './address'
-import { dropDialogs, dropMasks, refuseDialog, toast, waitVisibly } from './feedback'
+import { formatAddress, parseAddress, type Query, textOf } from './address'
+import { dropDialogs, dropMasks, refuseDialog, shownPage, toast, waitVisibly } from './feedback'
 import type { Handback, PageLink, QueryArgument } from './pageLinks'
 
 export type Route = `/${PageRoute}`
@@ -11,11 +11,21 @@ export type Route = `/${PageRoute}`
 /** Why a page is shown: it was opened, a page above it closed, or the app came back to the foreground. */
 export type ShowCause = 'open' | 'return' | 'foreground'
 
+/**
+ * A page that the user didn't open from the one below begins a road of its own: nothing that happens on it closes what
+ * lies below, where a form may be half filled in. It tells where a step leads that ends there:
+ * - 'back': to what he was doing when a notification came;
+ * - 'on': to the page that the step names, as from the list of messages;
+ * - 'login': the same, until he is logged in.
+ */
+export type Road = 'back' | 'on' | 'login'
+
 export interface OpenPage {
   key: number
   route: PageRoute
   options: PageOptions
   query: Query
+  road?: Road
   title: string
   buttons: readonly string[]
   /** a filter narrows what the page lists */
@@ -56,6 +66,7 @@ const tabs = shallowRef<OpenPage[]>([])
 /** A page on its way into or out of the screen, and the one that shows beneath it meanwhile. */
 const slide = shallowRef<{ page: OpenPage; beneath: OpenPage; way: 'in' | 'out' }>()
 
+export const openPages = computed(() => stack.value)
 export const topPage = computed<OpenPage | undefined>(() => stack.value[stack.value.length - 1])
 const livePages = computed(() => [...new Set([...tabs.value, ...stack.value])])
 export const mountedPages = computed(() =>
@@ -70,7 +81,12 @@ export const endSlide = (): void => {
   slide.value = undefined
 }
 
-export const pageBelow = (page: OpenPage): OpenPage | undefined => stack.value[stack.value.indexOf(page) - 1]
+/** The page that this one was opened from: none below the beginning of a road. */
+export const pageBelow = (page: OpenPage): OpenPage | undefined =>
+  page.road ? undefined : stack.value[stack.value.indexOf(page) - 1]
+
+/** Where the road of the top page begins; 0 when he has come all the way by himself. */
+const roadStart = (): number => Math.max(0, stack.value.map(({ road }) => !!road).lastIndexOf(true))
 
 /** An address from outside may name one that this version doesn't have. */
 const hasPage = (route: PageRoute): boolean => `./${route}.vue` in files
@@ -100,16 +116,20 @@ async function load(route: PageRoute): Promise<Component | undefined> {
   }
 }
 
-async function build(route: Route, query: object = {}): Promise<OpenPage | undefined> {
+async function build(
+  route: Route,
+  query: object = {},
+  options: PageOptions = pages[route.slice(1) as PageRoute],
+): Promise<OpenPage | undefined> {
   const name = route.slice(1) as PageRoute
   const component = await load(name)
   if (!component) return
-  const options: PageOptions = pages[name]
   return shallowReactive<OpenPage>({
     key: ++keys,
     route: name,
     options,
     query: { ...query },
+    road: name === ENTRY_PAGE ? 'login' : undefined,
     title: options.title ?? '',
     buttons: options.buttons ?? [],
     isFiltered: false,
@@ -123,10 +143,10 @@ async function build(route: Route, query: object = {}): Promise<OpenPage | undef
 }
 
 /** Builds the page that the user wants now. There is none if he has wished for another one by the time it is ready. */
-async function buildWanted(route: Route, query?: object): Promise<OpenPage | undefined> {
+async function buildWanted(...wanted: Parameters<typeof build>): Promise<OpenPage | undefined> {
   const mine = ++latest
   isOpening.value = true
-  const page = await build(route, query)
+  const page = await build(...wanted)
   if (mine !== latest) return
   isOpening.value = false
   return page
@@ -149,9 +169,12 @@ function show(next: OpenPage[], nextTabs = tabs.value): void {
   }
   stack.value = next
   tabs.value = nextTabs
+  shownPage.value = top
   writeAddress()
   for (const page of before) {
-    if (!livePages.value.includes(page)) for (const closed of [...page.onClose]) closed()
+    if (livePages.value.includes(page)) continue
+    dropDialogs(page)
+    for (const closed of [...page.onClose]) closed()
   }
 }
 
@@ -160,7 +183,10 @@ function putInPlaceOf(old: OpenPage, page: OpenPage): void {
   const next = [...stack.value]
   const at = next.indexOf(old)
   if (old.options.isTabBar) next.splice(at + 1, 0, page)
-  else next[at] = page
+  else {
+    page.road = old.road
+    next[at] = page
+  }
   show(next)
 }
 
@@ -170,9 +196,13 @@ function writeAddress(): void {
   if (top) history.replaceState(history.state, '', `#${formatAddress(top.route, top.query)}`)
 }
 
-async function push(route: Route, query?: object): Promise<void> {
-  const page = await buildWanted(route, query)
-  if (page) show([...stack.value, page])
+/** A tab that is opened over other pages is a page like them, with a way back. */
+async function push(route: Route, query?: object, road?: Road): Promise<void> {
+  const tab = tabBar.find(tab => `/${tab.route}` === route)
+  const page = await buildWanted(route, query, tab && { title: tab.text })
+  if (!page) return
+  page.road ??= road
+  show([...stack.value, page])
 }
 
 async function replace(route: Route, query?: object): Promise<void> {
@@ -182,9 +212,24 @@ async function replace(route: Route, query?: object): Promise<void> {
 
 async function restart(route: Route, query?: object): Promise<void> {
   const page = await buildWanted(route, query)
+  if (page) show([page], page.options.isTabBar ? [page] : [])
+}
+
+/** Closes the road of the top page: the user is back at what lies below. */
+function leaveRoad(): void {
+  stopOpening()
+  show(stack.value.slice(0, roadStart()))
+}
+
+/** A step has ended that leads to this page, and nothing of the step stays open. */
+async function endAt(route: Route, query?: object): Promise<void> {
+  if (!roadStart()) return restart(route, query)
+  const { road } = stack.value[roadStart()]
+  if (road === 'back') return leaveRoad()
+  const page = await buildWanted(route, query)
   if (!page) return
-  dropDialogs()
-  show([page], page.options.isTabBar ? [page] : [])
+  page.road = road
+  show([...stack.value.slice(0, roadStart()), page])
 }
 
 /** Puts a page on top. */
@@ -207,42 +252,74 @@ export async function closeToUser(page: OpenPage): Promise<void> {
   if (notice && at >= 0 && stack.value[at + 1]?.route !== notice.route) putInPlaceOf(page, notice)
 }
 
-/** Closes every page and opens this one. */
+/** Closes every page, on a road of its own only those of it, and opens this one. */
 export const restartAt = <Name extends PageRoute>(route: `/${Name}`, ...[query]: QueryArgument<Name>): Promise<void> =>
+  endAt(route, query)
+
+/** For another user, or for one who may not go on: every page closes, whatever is on it. */
+export const startOver = <Name extends PageRoute>(route: `/${Name}`, ...[query]: QueryArgument<Name>): Promise<void> =>
   restart(route, query)
+
+/** The session has ended. The login lies over the pages: who comes back finds them as they are. */
+export async function openLogin(): Promise<void> {
+  if (stack.value.length && !stack.value.some(({ road }) => road === 'login')) await push(`/${ENTRY_PAGE}`)
+}
+
+/** The same user is back, and goes on where he was. False where he has to begin: the login lies over nothing. */
+export function closeLogin(): boolean {
+  const isOver = stack.value[roadStart()].road === 'login' && roadStart() > 0
+  if (isOver) leaveRoad()
+  return isOver
+}
 
 /** Opens a page where a menu or a table leads. */
 export const followLink = ({ page, query }: PageLink): Promise<void> => push(`/${page}`, query)
 
-/** Shows a tab page and closes all that lies on top of the tabs. */
+/** Shows a tab page and closes all that lies on top of the tabs. A step on a road of its own ends where that began. */
 export async function switchTab(route: `/${TabRoute}`): Promise<void> {
+  if (roadStart()) return leaveRoad()
   const known = tabs.value.find(page => `/${page.route}` === route)
   if (known) stopOpening()
   const tab = known ?? (await buildWanted(route))
   if (tab) show([tab], known ? tabs.value : [...tabs.value, tab])
 }
 
-/** Closes pages. From a page that stands alone the way back leads to the my tab. */
+/** Goes on to a tab. From a road of its own that is one more page. */
+export const openTab = (route: `/${TabRoute}`): Promise<void> => (roadStart() ? push(route) : switchTab(route))
+
+/** Closes pages, but none below their road. From a page that stands alone the way back leads to the my tab. */
 export async function goBack(count = 1): Promise<void> {
   stopOpening()
   const pages = stack.value
-  if (pages.length > 1) show(pages.slice(0, Math.max(1, pages.length - count)))
+  if (pages.length > 1) show(pages.slice(0, Math.max(1, roadStart(), pages.length - count)))
   else if (!topPage.value?.options.isTabBar) await switchTab('/pages/Home/My')
+}
+
+/** A list of the seller's is not the buyer's, though both are one route. Without a side in the query any will do. */
+function isOfSide({ query }: OpenPage, wanted: object = {}): boolean {
+  const { orderUserType: side } = wanted as Query
+  return side == null || String(query.orderUserType ?? 0) === String(side)
+}
+
+/** Where a list of the user's side lies on the road that he is on; -1 without one. */
+function placeOnRoad(pages: OpenPage[], route: Route, query?: object): number {
+  const start = roadStart()
+  return pages
+    .map((page, place) => place >= start && `/${page.route}` === route && isOfSide(page, query))
+    .lastIndexOf(true)
 }
 
 /**
  * Leaves a finished form for a list: back to it where it lies below, else in place of the form. Either way
- * the list is shown anew, and loads again.
+ * the list is shown anew, and loads again. A form that a notification has led to leaves for what the user was doing.
  */
 export async function returnTo<Name extends PageRoute>(
   route: `/${Name}`,
   ...[query]: QueryArgument<Name>
 ): Promise<void> {
-  const at = stack.value
-    .slice(0, -1)
-    .map(page => `/${page.route}`)
-    .lastIndexOf(route)
-  if (at >= 0) await goBack(stack.value.length - 1 - at)
+  const place = placeOnRoad(stack.value.slice(0, -1), route, query)
+  if (place >= 0) await goBack(stack.value.length - 1 - place)
+  else if (stack.value[roadStart()].road === 'back') leaveRoad()
   else if (isTab(route)) await switchTab(route)
   else await replace(route, query)
 }
@@ -251,12 +328,16 @@ export async function returnTo<Name extends PageRoute>(
  * Shows the list on which something that was just made stands. It opens anew, in the place of the one that the user
  * came from: on that tab, unfiltered, from the top.
  */
-export async function showMade({ page: route, query }: PageLink): Promise<void> {
-  const list = await buildWanted(`/${route}`, query)
+export async function showMade({ page: name, query }: PageLink): Promise<void> {
+  const route: Route = `/${name}`
+  const old = stack.value[placeOnRoad(stack.value, route, query)]
+  if (roadStart() && (isTab(route) || (!old && stack.value[roadStart()].road === 'back'))) return leaveRoad()
+  const list = await buildWanted(route, query)
   if (!list) return
-  const at = stack.value.map(page => page.route).lastIndexOf(route)
-  if (list.options.isTabBar) show([list], [...tabs.value.filter(tab => tab.route !== route), list])
-  else show([...stack.value.slice(0, at >= 0 ? at : -1), list])
+  if (isTab(route)) return show([list], [...tabs.value.filter(tab => tab.route !== name), list])
+  const place = stack.value.indexOf(old ?? topPage.value)
+  list.road = stack.value[place]?.road
+  show([...stack.value.slice(0, place), list])
 }
 
 /** Shows a list for the user to look something up: anew where he is there already, else on top of what he is doing. */
@@ -264,22 +345,49 @@ export async function lookAt<Name extends PageRoute>(
   route: `/${Name}`,
   ...[query]: QueryArgument<Name>
 ): Promise<void> {
-  if (`/${topPage.value?.route}` === route) tellShown('return')
+  const page = topPage.value
+  if (page && `/${page.route}` === route && isOfSide(page, query)) tellShown('return')
   else await push(route, query)
 }
 
-/** Opens an address that the platform hands out. */
-export async function openAddress(address: string): Promise<void> {
+/**
+ * Opens an address that the platform hands out in a message, on a road of its own. False when this version has no such
+ * page.
+ */
+export async function openAddress(address: string, road: Road): Promise<boolean> {
   const { route, query } = parseAddress(address)
-  if (!route) return toast('页面不存在')
-  const page: Route = `/${route}`
-  await (isTab(page) ? switchTab(page) : push(page, query))
+  if (!route) return false
+  const open = stack.value.find(page => !page.options.isTabBar && page.route === route && isAbout(page, query))
+  if (open) await showAgain(open, query, road)
+  else if (topPage.value?.options.isTabBar && isTab(`/${route}`)) await switchTab(`/${route}` as `/${TabRoute}`)
+  else await push(`/${route}`, query, road)
+  return true
 }
 
-/** Closes every page and opens an address with its query, as one page names it to another. */
+/** Whether a page was opened for the same record. The app hands over more to it than a message does. */
+const isAbout = ({ query }: OpenPage, record: Query): boolean =>
+  Object.keys({ ...record, id: '' }).every(key => textOf(query[key]) === textOf(record[key]))
+
+/**
+ * Shows a page that is open already, wherever that lies, as it is now: a form keeps what was filled in, and never has a
+ * second copy that is sent too.
+ */
+async function showAgain(open: OpenPage, query: Query, road: Road): Promise<void> {
+  const isForm = !!open.scroller?.querySelector('form')
+  if (isForm && open === topPage.value) return tellShown('return')
+  const page = isForm ? open : await buildWanted(`/${open.route}`, query)
+  if (!page) return
+  const others = stack.value.filter(other => other !== open)
+  const above = stack.value[stack.value.indexOf(open) + 1]
+  if (above) above.road ??= open.road ?? 'on' // It was opened from this one, and goes on by itself.
+  page.road = open === topPage.value ? open.road : road
+  show([...others, page])
+}
+
+/** Ends a step at an address with its query, as one page names it to another. */
 export async function restartAtAddress(address: string): Promise<void> {
   const { route, query } = parseAddress(address)
-  if (route) await restart(`/${route}`, query)
+  if (route) await endAt(`/${route}`, query)
   else toast('页面不存在')
 }
 

@@ -1,8 +1,8 @@
 import type { UserRecord } from '@/api/records/user'
 import { storage } from '@/device/storage'
-import { openPage, restartAt, type Route } from '@/shell/stack'
+import { closeLogin, type Route, startOver } from '@/shell/stack'
 import { useAppStore } from '@/store/modules/app'
-import { storeSession } from '@/store/session'
+import { rememberUser, storeSession } from '@/store/session'
 
 /** Where a login leads users whose certification is missing; undefined for the home tab. */
 export function certificationPage({
@@ -14,13 +14,17 @@ export function certificationPage({
   if (is(registerProveType, 2) && is(proveType, 1)) return '/pages/Home/BusinessAuth'
 }
 
-/** Stores the session that a login has answered, and goes where the user is sent. */
+/**
+ * Stores the session that a login has answered. Whose session had only run out goes on where he was. Anybody else begins
+ * where he is sent, and finds nothing of the one before.
+ */
 export async function loginMethod(user: UserRecord, phone: string, target?: Route): Promise<void> {
-  storage.set('flagId', String(user.userId))
+  const isSameUser = rememberUser()
   storage.set('phoneNumber', phone)
   storeSession(user)
   const store = useAppStore()
-  store.forgetUser()
+  const goesOn = isSameUser() && closeLogin()
+  if (!goesOn) store.forgetUser()
   store.refresh()
-  await (target ? openPage(target) : restartAt('/pages/Home/index'))
+  if (!goesOn) await startOver(target ?? '/pages/Home/index')
 }

@@ -7,7 +7,7 @@ import { pushClientId } from '@/device/push'
 import { storage } from '@/device/storage'
 import { toast } from '@/shell/feedback'
 import { onPageShow } from '@/shell/page'
-import { restartAt } from '@/shell/stack'
+import { startOver } from '@/shell/stack'
 import { isLoggedIn } from '@/store/session'
 import { certificationPage, loginMethod } from './afterLogin'
 
@@ -29,7 +29,7 @@ export function useLogin({ check, proof }: WayIn) {
   })
 
   onPageShow(function isAutoLogon() {
-    if (isLoggedIn()) void restartAt('/pages/Home/index').then(closeLaunchScreen)
+    if (isLoggedIn()) void startOver('/pages/Home/index').then(closeLaunchScreen)
     else closeLaunchScreen()
   })
 

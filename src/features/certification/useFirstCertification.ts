@@ -7,7 +7,7 @@ import { ask, tell, toast } from '@/shell/feedback'
 import { onPageClose } from '@/shell/page'
 import { openPage, pageForeground } from '@/shell/stack'
 import { useAppStore } from '@/store/modules/app'
-import { currentUser, loginOut, storeSession } from '@/store/session'
+import { currentUser, loginOut, rememberUser, storeSession } from '@/store/session'
 
 /** A certification changes what the user may do, and with it his session. Resolves to whether he is certified. */
 async function renewSession(api = portalApi): Promise<boolean> {
@@ -29,9 +29,10 @@ async function renewSession(api = portalApi): Promise<boolean> {
 const outcomes: Record<number, () => Promise<unknown>> = {
   // A natural person logs in again,
   async 1() {
+    const isSameUser = rememberUser()
     await tell('认证成功!请重新登录')
     await new Promise(resolve => setTimeout(resolve, 500))
-    await loginOut()
+    if (isSameUser()) await loginOut()
   },
   // a company's manager may go on with the company,
   async 2() {

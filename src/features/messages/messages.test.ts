@@ -7,6 +7,7 @@ import { announceMessage, handlePushMsg } from './push'
 const world = vi.hoisted(() => ({
   log: [] as string[],
   loggedIn: true,
+  user: 'A',
   topPage: undefined as unknown as { value?: { route: string } },
   read: async (): Promise<unknown> => ({ data: 4 }),
   check: async (): Promise<unknown> => ({ data: { checkResult: 1 } }),
@@ -17,7 +18,13 @@ const note = vi.hoisted(() => (name: string) => (value: unknown) => {
 
 vi.mock('@/config/pages', () => ({ ENTRY_PAGE: 'pages/Login/index' }))
 vi.mock('@/api/httpRequest', () => ({ ignoreRefusal: () => {} }))
-vi.mock('@/store/session', () => ({ isLoggedIn: () => world.loggedIn }))
+vi.mock('@/store/session', () => ({
+  isLoggedIn: () => world.loggedIn,
+  rememberUser() {
+    const { user } = world
+    return () => user === world.user
+  },
+}))
 vi.mock('@/api/portalApi', () => ({
   portalApi: {
     read: ({ msgId }: { msgId: number }) => {
@@ -34,7 +41,10 @@ vi.mock('@/device/badge', () => ({ setBadge: note('badge') }))
 vi.mock('@/device/push', () => ({ notify: note('notify') }))
 vi.mock('@/shell/feedback', () => ({ toast: note('toast'), waitVisibly: (running: unknown) => running }))
 vi.mock('@/shell/stack', () => ({
-  openAddress: note('open'),
+  async openAddress(address: string, road: string) {
+    world.log.push(`open ${address} ${road}`)
+    return address.startsWith('/pages/')
+  },
   get topPage() {
     return world.topPage
   },
@@ -48,6 +58,7 @@ beforeEach(() => {
   Object.assign(world, {
     log: [],
     loggedIn: true,
+    user: 'A',
     topPage: shallowRef({ route: 'pages/Home/index' }),
     read: async () => ({ data: 4 }),
     check: async () => ({ data: { checkResult: 1 } }),
@@ -55,9 +66,15 @@ beforeEach(() => {
 })
 
 test.each<[string, Partial<TodoMessage>, Partial<typeof world>, string[]]>([
-  ['an unread message', {}, {}, ['read 7', 'check 7', 'badge 4', 'open /pages/waybill/detail?id=3', 'marked']],
-  ['a read one', { readerStatus: '1' }, {}, ['check 7', 'open /pages/waybill/detail?id=3']],
-  ['one without a page', { readerStatus: 1, appJumpUrl: '' }, {}, ['check 7', 'open /pages/Home/MsgList']],
+  ['an unread message', {}, {}, ['read 7', 'check 7', 'badge 4', 'open /pages/waybill/detail?id=3 on', 'marked']],
+  ['a read one', { readerStatus: '1' }, {}, ['check 7', 'open /pages/waybill/detail?id=3 on']],
+  ['one without a page', { readerStatus: 1, appJumpUrl: null }, {}, ['check 7', 'open  on']],
+  [
+    'one whose page is unknown',
+    { readerStatus: 1, appJumpUrl: 'https://a.b' },
+    {},
+    ['check 7', 'open https://a.b on', 'toast 页面不存在'],
+  ],
   [
     'one that may not be opened',
     {},
@@ -65,13 +82,10 @@ test.each<[string, Partial<TodoMessage>, Partial<typeof world>, string[]]>([
     ['read 7', 'check 7', 'badge 4', 'toast 已处理', 'marked'],
   ],
   ['a check that fails', {}, { check: refusal }, ['read 7', 'check 7', 'badge 4', 'marked']],
-  ['a reading that fails', {}, { read: refusal }, ['read 7', 'check 7', 'open /pages/waybill/detail?id=3']],
+  ['a reading that fails', {}, { read: refusal }, ['read 7', 'check 7', 'open /pages/waybill/detail?id=3 on']],
 ])('a tap on %s', async (_, changes, state, log) => {
   Object.assign(world, state)
-  await handleMsgClick(
-    { ...message, ...changes },
-    { fallback: '/pages/Home/MsgList', afterRead: () => world.log.push('marked') },
-  )
+  await handleMsgClick({ ...message, ...changes }, { afterRead: () => world.log.push('marked') })
   await vi.runAllTimersAsync()
   expect([...world.log].sort()).toEqual([...log].sort())
 })
@@ -81,7 +95,7 @@ const opened = { ...message, readerStatus: 1 }
 test('two taps open one page, the later one', async () => {
   void handleMsgClick(opened)
   await handleMsgClick({ ...opened, id: 8, appJumpUrl: '/pages/Home/NewsList' })
-  expect(world.log).toEqual(['check 7', 'check 8', 'open /pages/Home/NewsList'])
+  expect(world.log).toEqual(['check 7', 'check 8', 'open /pages/Home/NewsList on'])
 })
 
 test('a page that the user has not waited for stays closed', async () => {
@@ -101,26 +115,40 @@ test.each([
   ['without a message', {}, false],
   ['without anything', undefined, false],
 ])('a tap on a notification %s', async (_, payload, opens) => {
-  await handlePushMsg({ payload })
+  void handlePushMsg({ payload })
+  world.topPage.value = { route: 'pages/Home/My' } // He goes on with what he is doing, and still wants to see it.
   expect(world.log).toEqual([])
   await vi.advanceTimersByTimeAsync(200)
-  expect(world.log).toEqual(opens ? ['check 7', 'open /pages/waybill/detail?id=3'] : [])
+  expect(world.log).toEqual(opens ? ['check 7', 'open /pages/waybill/detail?id=3 back'] : [])
 })
 
-test('a tap that starts the app waits for the home tab', async () => {
-  world.topPage.value = undefined
-  world.loggedIn = false
+test('a notification without a page that this version knows leads to the messages', async () => {
+  void handlePushMsg({ payload: { ...opened, appJumpUrl: 'https://a.b', isLocalMSG: true } })
+  await vi.advanceTimersByTimeAsync(200)
+  expect(world.log).toEqual(['check 7', 'open https://a.b back', 'open /pages/Home/MsgList back'])
+})
+
+/** What happens at the login: who comes back, and whether his message opens then. */
+test.each([
+  ['A', true],
+  ['B', false],
+])('a notification that meets the end of the session, then %s logs in', async (next, opens) => {
+  world.check = async () => {
+    world.loggedIn = false
+    throw '登录过期，请重新登录'
+  }
   void handlePushMsg({ payload })
+  await vi.advanceTimersByTimeAsync(200)
   for (const route of ['pages/Login/index', 'pages/Login/VfLogin']) {
     world.topPage.value = { route }
     await vi.advanceTimersByTimeAsync(1000)
   }
-  expect(world.log).toEqual([])
-  world.loggedIn = true
+  expect(world.log).toEqual(['check 7'])
+  Object.assign(world, { loggedIn: true, user: next, check: async () => ({ data: null }) })
   world.topPage.value = { route: 'pages/Home/index' }
   await nextTick()
   await vi.advanceTimersByTimeAsync(200)
-  expect(world.log).toEqual(['check 7', 'open /pages/waybill/detail?id=3'])
+  expect(world.log.slice(1)).toEqual(opens ? ['check 7', 'open /pages/waybill/detail?id=3 back'] : [])
 })
 
 test('a message that comes while the app runs opens nothing, but its notification does', async () => {
@@ -130,7 +158,7 @@ test('a message that comes while the app runs opens nothing, but its notificatio
   const notification = JSON.parse(entry.replace('notify ', ''))
   expect(notification).toMatchObject({ title: '发货提醒', content: '有新的运单' })
   world.log = []
-  await handlePushMsg(notification)
+  void handlePushMsg(notification)
   await vi.advanceTimersByTimeAsync(200)
-  expect(world.log).toEqual(['check 7', 'open /pages/waybill/detail?id=3'])
+  expect(world.log).toEqual(['check 7', 'open /pages/waybill/detail?id=3 back'])
 })

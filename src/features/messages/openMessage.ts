@@ -3,7 +3,7 @@ import { portalApi } from '@/api/portalApi'
 import type { TodoMessage } from '@/api/records/message'
 import { setBadge } from '@/device/badge'
 import { toast, waitVisibly } from '@/shell/feedback'
-import { openAddress, type Route, topPage } from '@/shell/stack'
+import { openAddress, topPage } from '@/shell/stack'
 
 /** Marks a message as read, with the id -1 all of them, and shows on the app's icon how many are left. */
 export async function setMsgRead({ id }: Pick<TodoMessage, 'id'>): Promise<void> {
@@ -12,8 +12,11 @@ export async function setMsgRead({ id }: Pick<TodoMessage, 'id'>): Promise<void>
 }
 
 interface ClickOptions {
-  /** opened for a message that has no page of its own */
-  fallback?: Route
+  /**
+   * On a notification, while he was doing something else: he goes on with that until the page opens, and when its step
+   * is done.
+   */
+  isNotified?: boolean
   /** runs when an unread message has been marked as read */
   afterRead?: () => void
 }
@@ -22,18 +25,24 @@ interface ClickOptions {
 let taps = 0
 
 /**
- * Opens the page that a to-do message points to, when the platform agrees and the user has not gone elsewhere by then.
+ * The user tapped a to-do message: opens the page that it points to, when the platform agrees. Who waited for it in the
+ * list and has gone elsewhere by then is left in peace.
  */
-export async function handleMsgClick(message: TodoMessage, { fallback, afterRead }: ClickOptions = {}): Promise<void> {
+export async function handleMsgClick(
+  message: TodoMessage,
+  { isNotified = false, afterRead }: ClickOptions = {},
+): Promise<void> {
   if (Number(message.readerStatus) === 0) void setMsgRead(message).then(afterRead).catch(ignoreRefusal)
   const mine = ++taps
   const page = topPage.value
   try {
-    const { data } = await waitVisibly(portalApi.jump_check({ msgId: message.id }))
-    if (mine !== taps || topPage.value !== page) return
-    const address = message.appJumpUrl || fallback
-    if (String(data?.checkResult) === '0') toast(data?.desc)
-    else if (address) await openAddress(address)
+    const check = portalApi.jump_check({ msgId: message.id })
+    const { data } = await (isNotified ? check : waitVisibly(check))
+    if (mine !== taps || (!isNotified && topPage.value !== page)) return
+    if (String(data?.checkResult) === '0') return toast(data?.desc)
+    if (await openAddress(message.appJumpUrl ?? '', isNotified ? 'back' : 'on')) return
+    if (isNotified) await openAddress('/pages/Home/MsgList', 'back')
+    else if (message.appJumpUrl) toast('页面不存在')
   } catch (reason) {
     ignoreRefusal(reason)
   }

@@ -3,7 +3,7 @@ import type { TodoMessage } from '@/api/records/message'
 import { ENTRY_PAGE } from '@/config/pages'
 import { notify, type PushEvent, watchPush } from '@/device/push'
 import { topPage } from '@/shell/stack'
-import { isLoggedIn } from '@/store/session'
+import { isLoggedIn, rememberUser } from '@/store/session'
 import { handleMsgClick } from './openMessage'
 
 /**
@@ -20,10 +20,7 @@ function readMessage(payload: unknown): TodoMessage | undefined {
   }
 }
 
-/**
- * Resolves when the user is past the login. The tap may have started the app, and the login restarts it at the home
- * tab.
- */
+/** Resolves when the user is past the login, which leads him to the home tab or back to where he was. */
 function pastLogin(): Promise<void> {
   const isPast = () => !!topPage.value && topPage.value.route !== ENTRY_PAGE && isLoggedIn()
   return new Promise(resolve => {
@@ -32,12 +29,17 @@ function pastLogin(): Promise<void> {
   })
 }
 
-/** The user tapped a notification: opens its message. */
+/** The user tapped a notification: opens its message, for him and nobody else. */
 export async function handlePushMsg({ payload }: PushEvent): Promise<void> {
   const message = readMessage(payload)
   if (!message) return
-  await pastLogin()
-  setTimeout(() => void handleMsgClick(message, { fallback: '/pages/Home/MsgList' }), 200)
+  const isSameUser = rememberUser()
+  do {
+    await pastLogin()
+    await new Promise(resolve => setTimeout(resolve, 200))
+    if (!isSameUser()) return
+    await handleMsgClick(message, { isNotified: true })
+  } while (!isLoggedIn()) // Only the platform knew that the session had ended.
 }
 
 /** A message came while the app runs: a notification tells, and nothing opens before the user taps it. */
