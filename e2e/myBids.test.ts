@@ -12,12 +12,12 @@ journey('a bidder finds where his company has signed up, how its bids stand and 
   await type('拼盘名称：', '剪切料')
   await tap('淘汰')
   await tap('查询')
-  await see('暂无数据')
-  await tap('筛选')
+  await see('暂无数据（筛选：拼盘名称：剪切料、不含淘汰）')
+  await tap('拼盘名称：剪切料')
   await type('拼盘名称：', '')
   await tap('查询')
   await see('未竞价')
-  await gone('淘汰')
+  await gone('竞价状态：淘汰')
 
   // Each tab is asked only for what can be chosen on it.
   await tap('已中标')

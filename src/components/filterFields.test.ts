@@ -1,29 +1,56 @@
+import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
-import { type FilterField, isNarrowing, wholeDays } from './filterFields'
+import { options } from '@/config/option'
+import { dayTexts, type FilterField, narrowingWords, wholeDays } from './filterFields'
 
-const begin = { type: 0, from: 1 as number | '', to: 2 as number | '', statuses: [1] }
+const begin = {
+  code: '',
+  type: 0 as number | '',
+  from: '' as number | '',
+  to: '' as number | '',
+  signedFrom: '',
+  signedTo: '',
+  statuses: [1, 2],
+  place: [] as string[],
+  weight: ['', ''] as [string, string],
+}
 const fields: FilterField<typeof begin>[] = [
-  { kind: 'choice', key: 'type', label: '交易类型', options: [{ label: '全部', value: 0 }] },
+  { kind: 'text', key: 'code', label: '订单编号：' },
+  { kind: 'choice', key: 'type', label: '交易类型', options: options(['全部', 0], ['提现', 4]) },
   { kind: 'dates', from: 'from', to: 'to', label: '选择日期', as: wholeDays, fallback: Date.now },
+  { kind: 'dates', from: 'signedFrom', to: 'signedTo', label: '签收时间', as: dayTexts },
   {
     kind: 'tags',
     many: true,
     key: 'statuses',
     label: '状态',
-    options: [
-      { label: '执行中', value: 1 },
-      { label: '交易成功', value: 2 },
-    ],
+    options: options(['执行中', 1], ['待开票', 2], ['失败', 3]),
   },
+  { kind: 'region', key: 'place', label: '目的地' },
+  { kind: 'range', key: 'weight', label: '重量' },
 ]
-const all = { ...begin, statuses: [1, 2] }
 
-test.each([
-  [false, 'the range and the choice that a list begins with', all],
-  [true, 'another range', { ...all, from: 2 }],
-  [true, 'another choice', { ...all, type: 4 }],
-  [true, 'today, for want of a range', { ...all, from: '' as const, to: '' as const }],
-  [true, 'some statuses, though the list begins with them', begin],
-])('a filter is at work: %s for %s', (narrowing, _, filter) => {
-  expect(isNarrowing(filter, fields, begin)).toBe(narrowing)
+test.each<[about: string, change: Partial<typeof begin>, words: string[]]>([
+  ['what it begins with', {}, ['今天', '不含失败']],
+  ['all statuses', { statuses: [1, 2, 3] }, ['今天']],
+  ['a few of them', { statuses: [2] }, ['今天', '待开票']],
+  [
+    'a range by its moments',
+    { from: dayjs('2026-05-01').valueOf(), to: dayjs('2026-05-02').endOf('day').valueOf(), statuses: [] },
+    ['2026-05-01 至 2026-05-02'],
+  ],
+  [
+    'what the user has set',
+    {
+      code: 'XS7',
+      type: 4,
+      signedFrom: '2026-05-01',
+      signedTo: '2026-05-01',
+      place: ['江苏省', '南京市'],
+      weight: ['', '20'],
+    },
+    ['订单编号：XS7', '提现', '今天', '2026-05-01', '不含失败', '江苏省南京市', '重量：20以下'],
+  ],
+])('a list says what narrows it: %s', (_, change, words) => {
+  expect(narrowingWords({ ...begin, ...change }, fields)).toEqual(words)
 })

@@ -50,21 +50,41 @@ export type FilterField<Filter> =
       fallback?: () => number
     }
 
-/** Whether a filter leaves some rows out. The range and the choice that a list begins with are none. */
-export const isNarrowing = <Filter extends object>(
+/** "YYYY-MM-DD", however a filter holds the day; empty for none */
+export const dayOf = (value: unknown) => (value ? dayjs(value as string | number).format('YYYY-MM-DD') : '')
+
+/** The chosen days as a field shows them; with a `fallback` there always are some. */
+export function daysText(from: unknown, to: unknown, fallback?: number): string {
+  const [first, last] = [dayOf(from || fallback), dayOf(to || fallback)]
+  return first && last ? `${first} 至 ${last}` : ''
+}
+
+/** What a field of the filter leaves in the list; empty where that is everything. */
+function wordsOf<Filter extends object>(filter: Filter, field: FilterField<Filter>): string {
+  const name = field.label.replace(/[：:]$/, '')
+  if (field.kind === 'dates') {
+    const days = daysText(filter[field.from], filter[field.to], field.fallback?.())
+    const [first, last] = days.split(' 至 ')
+    return first !== last ? days : first === dayOf(Date.now()) ? '今天' : first
+  }
+  const value: unknown = filter[field.key]
+  if (isEmpty(value)) return ''
+  if (field.kind === 'text') return `${name}：${String(value)}`
+  if (field.kind === 'region') return (value as string[]).join('')
+  if (field.kind === 'range') {
+    const [from, to] = value as [string, string]
+    return from && to ? `${name}：${from}-${to}` : from ? `${name}：${from}以上` : to && `${name}：${to}以下`
+  }
+  const isChosen = (option: Choice) => [value].flat().includes(option.value)
+  const chosen = field.options.filter(isChosen)
+  const others = field.options.filter(option => !isChosen(option))
+  const names = (options: readonly Choice[]) => options.map(({ label }) => label).join('、')
+  if ('many' in field && field.many && others.length < chosen.length) return others.length ? `不含${names(others)}` : ''
+  return names(chosen.filter(({ label }) => label !== '全部'))
+}
+
+/** What a list is narrowed by: ["今天", "未上传"]. */
+export const narrowingWords = <Filter extends object>(
   filter: Filter,
   fields: readonly FilterField<Filter>[],
-  defaults: Filter,
-): boolean =>
-  fields.some(field => {
-    if (field.kind === 'dates') {
-      const { from, to, fallback } = field
-      return isEmpty(filter[from]) ? !!fallback : filter[from] !== defaults[from] || filter[to] !== defaults[to]
-    }
-    const value = filter[field.key]
-    if (field.kind === 'range') return (value as string[]).some(Boolean)
-    if (field.kind === 'choice' && value === defaults[field.key]) return false
-    return (
-      !isEmpty(value) && !(field.kind === 'tags' && field.many && (value as unknown[]).length === field.options.length)
-    )
-  })
+): string[] => fields.map(field => wordsOf(filter, field)).filter(Boolean)

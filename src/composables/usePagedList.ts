@@ -51,6 +51,9 @@ export function usePagedList<Row, Conditions>(
   /** counts the questions for a first page: each takes up the conditions anew */
   const searches = ref(0)
 
+  /** what the list's filter leaves in it, and what opens that */
+  const narrowing = shallowRef<{ words: readonly string[]; change: () => void }>()
+
   let question = 0
   let asked: Conditions
   /** what the rows on screen were asked for with */
@@ -120,6 +123,7 @@ export function usePagedList<Row, Conditions>(
     rows,
     state,
     searches,
+    narrowing,
     isEmpty: computed(() => state.value === 'end' && !rows.value.length),
 
     /** Loads the first page; the rows on screen stay until it has come. */
