@@ -13,6 +13,7 @@ import {
   page,
   see,
   sentWith,
+  storeOtherwise,
   tap,
   type,
   uploadTo,
@@ -108,12 +109,19 @@ journey('a shipper writes a directed demand, puts right what is refused, publish
   await see('定向会员数量：2', '12.5000', '0.00')
   await type('发货联系人：', '林晓')
   const changed = sentWith('modify_dlvy_demand_apply')
+  // A colleague has changed it meanwhile: both changes stay.
+  await storeOtherwise('query_dlvy_demand_detail', { remark: '夜间卸货' })
+  await tap('提交')
+  await see('需求信息已更新，请重新核对')
+  await tap('确定')
+  await see('林晓', '夜间卸货')
   await tap('提交')
   await see('物流需求提交成功', '待报价')
   expect(changed[0]).toMatchObject({
     status: 1,
     specifyCompanyIds: sent[0].specifyCompanyIds,
     deliveryPerson: '林晓',
+    remark: '夜间卸货',
     attachmentIds: sent[0].attachmentIds,
   })
   await tap('查看', { near: '驰山路3号' })

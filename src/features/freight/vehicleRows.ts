@@ -30,6 +30,8 @@ const papers: PaperLabels<FreightPaper> = { ...carPapers, ...driverPapers }
 
 /** Codes are empty until something is chosen. */
 export interface VehicleRow extends Papers<FreightPaper> {
+  /** of one that is stored */
+  id?: number
   vehicleNo: string
   vehicleColour: string
   carType: number | ''
@@ -43,6 +45,7 @@ export interface VehicleRow extends Papers<FreightPaper> {
 
 /** The lists know each code by its own type, whatever the record has it as. */
 export const vehicleRow = (stored: Partial<FreightVehicle> = {}): VehicleRow => ({
+  id: stored.id,
   vehicleNo: stored.vehicleNo ?? '',
   vehicleColour: String(stored.vehicleColour ?? ''),
   carType: codeOf(stored.carType),
@@ -54,7 +57,12 @@ export const vehicleRow = (stored: Partial<FreightVehicle> = {}): VehicleRow => 
   ...papersOf(papers, stored),
 })
 
-export const copyVehicle = (row: VehicleRow): VehicleRow => ({ ...row, ...copiedPapers(papers, row), isUsed: false })
+export const copyVehicle = (row: VehicleRow): VehicleRow => ({
+  ...row,
+  ...copiedPapers(papers, row),
+  id: undefined,
+  isUsed: false,
+})
 
 export const vehicleToSend = (row: VehicleRow): VehicleToSend => {
   const { vehicleNo, vehicleColour, carType, vehicleId, driver, phone, cardNumber } = row
