@@ -47,6 +47,12 @@ export default defineConfig({
             // What the first page needs comes in one piece with what it rests on, not in forty small ones after the
             // start.
             { name: 'start', test: /src[\\/](main\.ts|pages[\\/]Login[\\/]index\.vue)/, priority: 2 },
+            // The next that everybody sees is the home tab, with what it rests on and no more.
+            {
+              name: 'home',
+              test: /src[\\/]pages[\\/]Home[\\/]index\.vue|src[\\/]shell[\\/]TabBar\.vue/,
+              priority: 1.5,
+            },
             // So does what many pages share: the first script names the pieces of them all.
             { name: 'kit', minShareCount: 5, priority: 1 },
           ],

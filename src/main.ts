@@ -9,6 +9,7 @@ import { openStorage } from './device/storage'
 import { launch } from './launch'
 import { askConsent } from './shell/consent'
 import { startStack, topPage } from './shell/stack'
+import { isLoggedIn } from './store/session'
 
 const pages = {
   // Parts of one page stand beside it in `components/` or `comps/`; one page stands there too.
@@ -24,7 +25,8 @@ if (import.meta.env.DEV) {
 async function start(): Promise<void> {
   await openStorage()
   await askConsent()
-  await startStack(pages)
+  // Who is logged in would only be sent on from the login.
+  await startStack(pages, isLoggedIn() ? 'pages/Home/index' : ENTRY_PAGE)
   createApp(App).use(createPinia()).mount('#app')
   // The login page takes the launch picture away itself, when it knows whether it is needed.
   if (topPage.value?.route !== ENTRY_PAGE) closeLaunchScreen()

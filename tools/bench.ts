@@ -28,11 +28,22 @@ const start = (url: string) => async () => {
   scripts.push(script)
   return time
 }
+/** Who uses the app every day is logged in. */
+const startAt = (route: string, sign: string) => async () =>
+  (await measureStart(browser, `${app.url}/${route}`, sign, await storedSession())).time
 
 const results = [
   ['', 'the app', 'a bare page', 'times', 'goal'],
   await compare('the login form stands there', start(app.url), start(bare.url), 'at most 1.2 times'),
   ['compressed script before it', `${scripts[0]} kB`, `${scripts[1]} kB`, '', 'at most 80 kB'],
+  await compare('home stands there with its prices', startAt('', 'td'), start(bare.url), 'at most 1.4 times'),
+  await compare(
+    'the order list, from a message',
+    startAt(`#/${ORDER_LIST}`, 'article'),
+    start(bare.url),
+    'at most 1.8 times',
+  ),
+  await compare('the mall', startAt('#/pages/Shop/index', 'article'), start(bare.url), 'at most 1.8 times'),
   await compare(
     'a page opens again',
     () => measureOpening(ours),
@@ -77,8 +88,17 @@ function line(name: string, app: number, bare: number, goal: string): string[] {
   return [name, `${app.toFixed()} ms`, `${bare.toFixed()} ms`, (app / bare).toFixed(2), goal]
 }
 
-async function newPage(on: Browser): Promise<Page> {
+/** What the phone keeps of somebody who has logged in. */
+async function storedSession(phone = '13800000001'): Promise<Record<string, string>> {
+  const answer = await fetch(`${app.url}/sandbox/log-in`, { method: 'POST', body: JSON.stringify({ phone }) })
+  const user = (await answer.json()) as { token: string }
+  return { token: user.token, userInfo: JSON.stringify(user), phoneNumber: phone }
+}
+
+async function newPage(on: Browser, stored: Record<string, string> = {}): Promise<Page> {
+  const localStorage = Object.entries(stored).map(([name, value]) => ({ name, value }))
   const context = await on.newContext({
+    storageState: { cookies: [], origins: [{ origin: app.url, localStorage }] },
     ...devices['Pixel 7'],
     viewport: { width: 390, height: 844 },
     deviceScaleFactor: 2,
@@ -94,9 +114,17 @@ interface Start {
   script: number
 }
 
-/** From an empty cache until a finger would meet the form's button: milliseconds, and kilobytes of script. */
-async function measureStart(on: Browser, url: string): Promise<Start> {
-  const page = await newPage(on)
+/**
+ * From an empty cache until a finger would meet what stands for the page, such as the form's button: milliseconds, and
+ * kilobytes of script.
+ */
+async function measureStart(
+  on: Browser,
+  url: string,
+  sign = 'button[type=submit]',
+  stored?: Record<string, string>,
+): Promise<Start> {
+  const page = await newPage(on, stored)
   const client = await page.context().newCDPSession(page)
   const scripts = new Set<string>()
   let bytes = 0
@@ -115,17 +143,17 @@ async function measureStart(on: Browser, url: string): Promise<Start> {
   await client.send('Network.enable')
   await client.send('Runtime.enable')
   await client.send('Runtime.addBinding', { name: 'reportForm' })
-  await page.addInitScript(() => {
+  await page.addInitScript(sign => {
     const look = () => {
-      const button = document.querySelector('button[type=submit]')
-      const box = button?.getBoundingClientRect()
-      const hit = box && document.elementFromPoint(box.x + box.width / 2, box.y + box.height / 2)
-      if (hit && button!.contains(hit))
+      const wanted = document.querySelector(sign)
+      const box = wanted?.getBoundingClientRect()
+      const hit = box && document.elementFromPoint(box.x + box.width / 2, box.y + Math.min(box.height / 2, 50))
+      if (hit && wanted!.contains(hit))
         (window as unknown as { reportForm: (time: string) => void }).reportForm(`${performance.now()}`)
       else requestAnimationFrame(look)
     }
     requestAnimationFrame(look)
-  })
+  }, sign)
   await page.goto(url, { waitUntil: 'commit' })
   const measured = await start
   await page.context().close()
@@ -174,7 +202,9 @@ async function measureTap(page: Page, words: string, drawn: string): Promise<num
   return time
 }
 
-const measureOpening = (page: Page): Promise<number> => measureTap(page, '设置', '[data-route="pages/Home/Setting"]')
+function measureOpening(page: Page): Promise<number> {
+  return measureTap(page, '设置', '[data-route="pages/Home/Setting"]')
+}
 
 /** A long form is compared with a short one: its time must grow with its rows, not with their square. */
 async function compareForms(page: Page): Promise<string[]> {

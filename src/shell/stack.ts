@@ -93,12 +93,12 @@ const hasPage = (route: PageRoute): boolean => `./${route}.vue` in files
 
 const isTab = (route: Route): route is `/${TabRoute}` => tabBar.some(tab => `/${tab.route}` === route)
 
-/** Opens the first page: the one in the address bar, where there is one. */
-export async function startStack(pageFiles: PageFiles): Promise<void> {
+/** Opens the first page: the one in the address bar, where there is one, else `entry`. */
+export async function startStack(pageFiles: PageFiles, entry: PageRoute = ENTRY_PAGE): Promise<void> {
   files = pageFiles
   loaded.clear()
   const { route, query } = parseAddress(location.hash.slice(1))
-  await restart(`/${route && hasPage(route) ? route : ENTRY_PAGE}`, query)
+  await restart(`/${route && hasPage(route) ? route : entry}`, query)
 }
 
 async function load(route: PageRoute): Promise<Component | undefined> {
