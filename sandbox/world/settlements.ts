@@ -85,7 +85,7 @@ export function waitingGoods(order: Order, merged = false): SignedGoods[] {
   const waiting = pickUpsOf(order)
     .filter(({ status }) => status === PICK_UP.signed)
     .flatMap(pickUp => pickUp.lines.map(line => ({ pickUp, line })))
-    .filter(({ line }) => line.signWeight && !settled.some(each => each.line === line))
+    .filter(({ line }) => (line.signWeight || line.signNum) && !settled.some(each => each.line === line))
   if (!merged) return waiting.map(each => ({ id: each.line.id, item: each.line.item, signed: [each] }))
   return order.orderItemAOList
     .map(item => ({ id: item.id, item, signed: waiting.filter(({ line }) => line.item === item) }))
@@ -95,10 +95,9 @@ export function waitingGoods(order: Order, merged = false): SignedGoods[] {
 /** Goods at the weight that was signed for and the price of the order. */
 const agreed = (goods: SignedGoods): SettledGoods => {
   const { breed, spec, price = 0 } = goods.item
-  const weight = total(
-    goods.signed.map(({ line }) => line),
-    'signWeight',
-  )
+  const lines = goods.signed.map(({ line }) => line)
+  // Machines that nobody has weighed go by their number.
+  const weight = total(lines, 'signWeight') || total(lines, 'signNum')
   return { ...goods, terms: { breed, spec, weight, price, amount: amountOf(weight, price) } }
 }
 

@@ -123,6 +123,13 @@ it.each<[what: string, line: Line, field: Typed, text: string, changes: Partial<
     { settleWeight: '17.5', amount: '4365.00', cinderWeight: '' },
   ],
   [
+    'a weight above what the scales say, without cinder',
+    { ...weighed, cinderWeight: '0.3000' },
+    'settleWeight',
+    '17.54',
+    { settleWeight: '17.54', amount: '4375.00', cinderWeight: '' },
+  ],
+  [
     'cinder makes the weight',
     weighed,
     'cinderWeight',
@@ -130,6 +137,13 @@ it.each<[what: string, line: Line, field: Typed, text: string, changes: Partial<
     { cinderWeight: '0.3', settleWeight: '17.2000', amount: '4290.00' },
   ],
   ['cinder alone leaves no weight', weighed, 'cinderWeight', '17.5', { cinderWeight: '17.5', settleWeight: '' }],
+  [
+    'more cinder than goods leaves none either',
+    weighed,
+    'cinderWeight',
+    '18',
+    { cinderWeight: '18', settleWeight: '' },
+  ],
   ['a cinder of 0.3 begins with a 0', weighed, 'cinderWeight', '0', { cinderWeight: '0' }],
   [
     'cinder of goods never weighed, nor their taxes',

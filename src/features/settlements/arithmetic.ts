@@ -108,10 +108,10 @@ const isSet = (figure: Numeric): boolean => !!Number(figure)
 const isWeighed = ({ grossWeight, transportWeightUnit = '' }: Line): boolean =>
   isSet(grossWeight) && ['千克', '吨', '克'].includes(transportWeightUnit)
 
-/** What remains of the gross weight without the tare and this; nothing for zero. */
+/** What remains of the gross weight without the tare and this; nothing for zero, nor where both are more than it. */
 function restOf({ grossWeight, tareWeight }: Line, part: string): string {
   const rest = toFixed(bigMinus(grossWeight, bigAdd(tareWeight || 0, Number(part) || 0)), 4)
-  return isSet(rest) ? rest : ''
+  return Number(rest) > 0 ? rest : ''
 }
 
 type Follow = (line: Line, terms: Terms) => Partial<Line>

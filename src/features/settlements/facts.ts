@@ -1,8 +1,27 @@
 import type { SettledLine } from '@/api/records/settlement'
-import { type Fact, fact, goodsFacts, money, strong, wide } from '@/components/records'
+import { type Fact, fact, goodsFacts, inOwnRow, money, strong, wide } from '@/components/records'
+import { sumsByUnit, sumText } from '@/util/sumsByUnit'
 import { showAmount, showWeight, timestampToString, toFixed } from '@/util/utils'
 
-/** A settled line as the buyer reads it: from what was ordered to what it is settled at. */
+/** What the buyer couldn't work out from weight and price, as far as there is any. */
+function deductionsOf(line: SettledLine, unit: string): Fact[] {
+  const yuan: [label: string, amount?: number][] = [
+    ['超尺扣罚金额：', line.oveForfeit],
+    ['厚度扣罚金额：', line.thiForfeit],
+    ['密闭器扣罚金额：', line.obtForfeit],
+    ['其他扣罚金额：', line.othForfeit],
+    ['代扣税额合计：', line.totalTaxPaid],
+  ]
+  return [
+    ...(Number(line.cinderWeight) ? [wide('扣渣：', showWeight(line.cinderWeight), unit)] : []),
+    ...yuan.filter(([, amount]) => Number(amount)).map(([label, amount]) => wide(label, showAmount(amount), '元')),
+  ]
+}
+
+/**
+ * A settled line as the buyer reads it: from what was ordered to what it is settled at. What stands between count and
+ * weight of a step has rows for itself, so that both share one, however long a price is.
+ */
 export function settledFacts(line: SettledLine): Fact[] {
   const { numUnit } = line
   const unit = line.weightUnit || '吨'
@@ -12,19 +31,29 @@ export function settledFacts(line: SettledLine): Fact[] {
   ]
   return [
     ...goodsFacts(line),
-    fact('仓库：', line.warehouseName),
-    fact('单量：', showWeight(line.perWeight), unit),
+    wide('仓库：', line.warehouseName),
+    wide('单量：', showWeight(line.perWeight), unit),
     ...amounts('', line.applyNum, line.applyWeight),
-    fact('单价：', toFixed(line.orderItemPrice), `元/${unit}`),
-    fact('金额：', toFixed(line.orderItemAmount), '元'),
+    wide('单价：', toFixed(line.orderItemPrice), `元/${unit}`),
+    wide('金额：', toFixed(line.orderItemAmount), '元'),
     ...amounts('发货', line.outStockNum, line.outStockWeight),
     ...amounts('验收', line.num, line.weight),
     ...amounts('待结算', line.waitSettleNum, line.waitSettleWeight),
     strong('结算数量：', line.settleNum, numUnit),
     strong('结算重量：', showWeight(line.settleWeight), unit),
-    money('结算单价：', showAmount(line.settlePrice), `元/${unit}`),
-    money('结算金额(元)：', showAmount(line.settleAmount), '元'),
+    inOwnRow(money('结算单价：', showAmount(line.settlePrice), `元/${unit}`)),
+    ...deductionsOf(line, unit),
+    inOwnRow(money('结算金额(元)：', showAmount(line.settleAmount), '元')),
+    ...(Number(line.settlementPayment)
+      ? [inOwnRow(money('结算货款金额：', showAmount(line.settlementPayment), '元'))]
+      : []),
     wide('交货日期：', timestampToString(line.itemDeliveryDate)),
     wide('备注：', line.remark),
   ]
+}
+
+/** The platform adds up all weights, whatever they are measured in. */
+export function weightFact(label: string, weight: string, unit: string, lines?: readonly SettledLine[] | null): Fact {
+  const sums = sumsByUnit(lines ?? [], 'settleWeight', 'weightUnit')
+  return sums.some(sum => sum.unit !== unit) ? fact(label, sumText(sums, showWeight)) : fact(label, weight, unit)
 }

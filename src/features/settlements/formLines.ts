@@ -1,12 +1,15 @@
 import type { Forfeits, ReverseTaxes, SentLine, SettledLine, WaitingLine } from '@/api/records/settlement'
 import { type Fact, fact, strong, wide } from '@/components/records'
 import type { Check } from '@/composables/useForm'
+import { isCounted } from '@/features/deliveries/ship'
 import { isDecimal, isZeroAmount } from '@/util/pcValidate'
+import { sameFacts } from '@/util/sameFacts'
 import { showTime, showWeight, toFixed } from '@/util/utils'
 import { amountOf, isDeductible, type Line, type Terms } from './arithmetic'
 
 /** A line of goods in the forms that settle an order and change a settlement. */
 export interface FormLine extends Line {
+  id: number
   breed: string
   spec: string
   /** 1: is settled */
@@ -16,6 +19,8 @@ export interface FormLine extends Line {
   /** what is known of the goods */
   facts: Fact[]
   unit: string
+  /** Machines may come without a weight: then it can be 0. */
+  isWeightless: boolean
   /** as the platform gave it: it goes back with every field */
   loaded: Pick<
     SentLine,
@@ -75,6 +80,7 @@ function factsOf(loaded: Loaded, { num, numUnit, weight, weightUnit }: Signed): 
 
 /** What both kinds of lines have in common. The first is open. */
 const commonOf = (loaded: Loaded, index: number) => ({
+  id: loaded.id,
   breed: loaded.breed ?? '',
   spec: loaded.spec ?? '',
   type: loaded.type,
@@ -90,9 +96,14 @@ const commonOf = (loaded: Loaded, index: number) => ({
 /** Merged goods came with several vehicles, so none is named. */
 const OF_ONE_VEHICLE = ['车牌号：', '起始运输时间：', '送达时间：']
 
-/** Goods that wait for settlement, at the price and the weight that were agreed on. */
+/**
+ * Goods that wait for settlement, at the price and the weight that were agreed on. Machines that nobody has weighed are
+ * settled by their number.
+ */
 export function waitingLine(loaded: WaitingLine, index: number, isMerge: 0 | 1): FormLine {
-  const { price, weight } = loaded
+  const { price, num, weightUnit } = loaded
+  const isWeightless = !Number(loaded.weight)
+  const weight = isWeightless && isCounted({ weightUnit }) ? num : loaded.weight
   return {
     ...commonOf(loaded, index),
     ...each(TAXES, () => ''),
@@ -100,7 +111,8 @@ export function waitingLine(loaded: WaitingLine, index: number, isMerge: 0 | 1):
     settleWeight: toFixed(weight, 4),
     price: toFixed(price),
     amount: amountOf(price, weight, loaded),
-    unit: loaded.weightUnit || '吨',
+    unit: weightUnit || '吨',
+    isWeightless,
     facts: factsOf(loaded, loaded).filter(({ label }) => !isMerge || !OF_ONE_VEHICLE.includes(label)),
     loaded: { ...loaded, transportItemId: loaded.id, deductionTypeName: loaded.deductionTypeStr },
   }
@@ -123,6 +135,7 @@ export function settledLine(loaded: SettledLine, index: number): FormLine {
     price: toFixed(loaded.settlePrice),
     amount: toFixed(loaded.settleAmount),
     unit: settleWeightUnit || '吨',
+    isWeightless: !Number(weight),
     facts: factsOf(loaded, { num: toFixed(transportNum), numUnit, weight, weightUnit }),
     loaded: {
       ...loaded,
@@ -133,8 +146,35 @@ export function settledLine(loaded: SettledLine, index: number): FormLine {
   }
 }
 
+/** Nothing came of it, beside others of its delivery. */
+export const isEmptyLine = ({ num, weight }: WaitingLine): boolean => !Number(num) && !Number(weight)
+
+/** What the figures of a line rest on, and whatever else is shown of it. */
+export const sourceOf = ({ id, breed, spec, settleWeight, price, amount, cinderWeight, facts }: FormLine) => [
+  id,
+  [breed, spec, settleWeight, price, amount, cinderWeight],
+  facts.map(({ value }) => value),
+]
+
+/**
+ * The lines of an open form when they are loaded again. What was typed stays, unless the line itself has changed: its
+ * figures follow from each other, so they begin anew, in sight and still ticked.
+ */
+export function renewLines(
+  mine: readonly FormLine[],
+  before: readonly FormLine[],
+  now: readonly FormLine[],
+): FormLine[] {
+  const lineOf = (lines: readonly FormLine[], { id }: FormLine) => lines.find(line => line.id === id)
+  return now.map(line => {
+    const [here, source] = [lineOf(mine, line), lineOf(before, line)]
+    if (!here || !source) return { ...line }
+    return sameFacts(sourceOf(source), sourceOf(line)) ? here : { ...line, isChecked: here.isChecked, expand: 0 }
+  })
+}
+
 /** The line as it is sent. */
-export function sentLine({ facts: _facts, unit: _unit, loaded, ...line }: FormLine): SentLine {
+export function sentLine({ facts: _, unit: _unit, isWeightless: _weightless, loaded, ...line }: FormLine): SentLine {
   const numbers = each([...FORFEITS, ...TAXES], name => Number(line[name]) || 0)
   return { ...loaded, ...line, ...numbers, weight: line.settleWeight }
 }
@@ -161,7 +201,7 @@ export function checksOf(goods: FormLine, { taxed, fixedPrice }: FormTerms): Che
       : []),
     ['settleWeight', '请输入结算重量'],
     ['settleWeight', WEIGHT, line => !isDecimal(line.settleWeight, 6, 4)],
-    ['settleWeight', '重量不能为0', line => line.settleWeight === '0'],
+    ['settleWeight', '重量不能为0', line => !line.isWeightless && isZeroAmount(line.settleWeight)],
     ...(fixedPrice
       ? []
       : ([

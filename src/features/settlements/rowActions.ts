@@ -5,8 +5,9 @@ import { openPage } from '@/shell/stack'
 
 /** What can be done with a settlement in the lists of both sides. */
 
-const WAITS = 0
-const CHANGE_WAITS = 3
+/** of `settleStatusOpts` */
+export const WAITS = 0
+export const CHANGE_WAITS = 3
 
 /** To each side its own page. */
 export const look = (orderUserType: number): Action<SettlementRow> => ({

@@ -6,7 +6,7 @@ import { goBack, returnTo } from '@/shell/stack'
 import type { Numeric } from '@/util/bigNumberHelpers'
 import type { NumberOptions } from '@/util/directive'
 import { type Line, type Terms, withTaxes } from './arithmetic'
-import { type FormLine, sentLine, settledLine, waitingLine } from './formLines'
+import { type FormLine, isEmptyLine, sentLine, settledLine, waitingLine } from './formLines'
 
 /** What a form begins with. */
 export interface Draft {
@@ -55,7 +55,9 @@ export function settling(orderId: string, invoiceReverseFlag: string): Way {
           order,
           invoiceReverseFlag,
           time: order.createTime,
-          lines: (order.transportItemList ?? []).map((line, index) => waitingLine(line, index, isMerge)),
+          lines: (order.transportItemList ?? [])
+            .filter(line => !isEmptyLine(line))
+            .map((line, index) => waitingLine(line, index, isMerge)),
         },
       }
     },

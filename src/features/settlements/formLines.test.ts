@@ -1,0 +1,46 @@
+import { describe, expect, it } from 'vitest'
+import type { WaitingLine } from '@/api/records/settlement'
+import { firstWrong } from '@/composables/useForm'
+import { ratesOf } from './arithmetic'
+import { checksOf, type FormLine, type FormTerms, renewLines, waitingLine } from './formLines'
+
+const terms: FormTerms = { rates: ratesOf(null, undefined), taxed: false, priceFollows: true, fixedPrice: false }
+const signed = (more: Partial<WaitingLine> = {}): WaitingLine => ({
+  id: 1,
+  breed: '重废',
+  spec: '≥6mm',
+  num: 2,
+  weight: 17.5,
+  weightUnit: '吨',
+  price: 2680,
+  ...more,
+})
+const lineOf = (more?: Partial<WaitingLine>) => waitingLine(signed(more), 0, 0)
+const machines = { weight: 0, weightUnit: '台' }
+
+it('machines that nobody has weighed are settled by their number', () =>
+  expect(lineOf(machines)).toMatchObject({ settleWeight: '2.0000', amount: '5360.00' }))
+
+it.each<[string, Partial<WaitingLine>, string | undefined]>([
+  ['0', {}, '重量不能为0'],
+  ['0.0', {}, '重量不能为0'],
+  ['.00', {}, '重量不能为0'],
+  ['0.0', machines, undefined],
+])('a weight of "%s" for goods with %o', (settleWeight, goods, text) => {
+  const line = { ...lineOf(goods), settleWeight }
+  expect(firstWrong(line, checksOf(line, terms))?.text).toBe(text)
+})
+
+describe('an open form that is loaded again', () => {
+  const stored = [lineOf(), lineOf({ id: 2, weight: 3 })]
+  const [first, second] = renewLines([], [], stored)
+  const mine: FormLine[] = [{ ...first, settleWeight: '17.2', isChecked: 1, expand: 1 }, second]
+
+  it('keeps what was typed where nothing has changed', () =>
+    expect(renewLines(mine, stored, [lineOf(), lineOf({ id: 2, weight: 3 })])).toEqual(mine))
+
+  it('begins anew with a line that was signed for anew, and keeps its tick', () =>
+    expect(renewLines(mine, stored, [lineOf({ weight: 15 })])).toMatchObject([
+      { settleWeight: '15.0000', amount: '40200.00', isChecked: 1, expand: 0 },
+    ]))
+})
