@@ -19,17 +19,18 @@ function deductionsOf(line: SettledLine, unit: string): Fact[] {
 }
 
 /**
- * A settled line as the buyer reads it: from what was ordered to what it is settled at. What stands between count and
- * weight of a step has rows for itself, so that both share one, however long a price is.
+ * A settled line as the buyer reads it, in two blocks: from what was ordered to what is settled, and what that costs.
+ * What stands between the steps has rows for itself, so that count and weight of each step share one, however long a
+ * price is.
  */
-export function settledFacts(line: SettledLine): Fact[] {
+export function settledFacts(line: SettledLine): [steps: Fact[], costs: Fact[]] {
   const { numUnit } = line
   const unit = line.weightUnit || '吨'
   const amounts = (step: string, num?: number, weight?: number) => [
     fact(`${step}数量：`, num, numUnit),
     fact(`${step}重量：`, showWeight(weight), unit),
   ]
-  return [
+  const steps = [
     ...goodsFacts(line),
     wide('仓库：', line.warehouseName),
     wide('单量：', showWeight(line.perWeight), unit),
@@ -41,6 +42,8 @@ export function settledFacts(line: SettledLine): Fact[] {
     ...amounts('待结算', line.waitSettleNum, line.waitSettleWeight),
     strong('结算数量：', line.settleNum, numUnit),
     strong('结算重量：', showWeight(line.settleWeight), unit),
+  ]
+  const costs = [
     inOwnRow(money('结算单价：', showAmount(line.settlePrice), `元/${unit}`)),
     ...deductionsOf(line, unit),
     inOwnRow(money('结算金额(元)：', showAmount(line.settleAmount), '元')),
@@ -50,6 +53,7 @@ export function settledFacts(line: SettledLine): Fact[] {
     wide('交货日期：', timestampToString(line.itemDeliveryDate)),
     wide('备注：', line.remark),
   ]
+  return [steps, costs]
 }
 
 /** The platform adds up all weights, whatever they are measured in. */
