@@ -85,7 +85,7 @@ export function waitingGoods(order: Order, merged = false): SignedGoods[] {
   const waiting = pickUpsOf(order)
     .filter(({ status }) => status === PICK_UP.signed)
     .flatMap(pickUp => pickUp.lines.map(line => ({ pickUp, line })))
-    .filter(({ line }) => (line.signWeight || line.signNum) && !settled.some(each => each.line === line))
+    .filter(({ line }) => (line.signNum || line.signWeight) && !settled.some(each => each.line === line))
   if (!merged) return waiting.map(each => ({ id: each.line.id, item: each.line.item, signed: [each] }))
   return order.orderItemAOList
     .map(item => ({ id: item.id, item, signed: waiting.filter(({ line }) => line.item === item) }))
