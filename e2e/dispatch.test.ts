@@ -60,7 +60,7 @@ journey(
     await open('pages/Home/My')
     await tap('我的派车')
     await tap('立即派车', { near: '32.664' })
-    await see('申请：24件 / 32.664吨', '派车：24件 / 32.664吨')
+    await see('待派车数量：24件', '本次派车重量：32.664吨')
     await tap('提交')
     await see('请选择车牌号！')
     await type('本次派车数量：', '0')

@@ -100,11 +100,12 @@ journey('an application that waits can be voided and made again, and a lost answ
   await open('pages/sellerCenter/orderManage/index?tabIndex=1')
   await applyForPickUp('000009')
   await see('我的提货申请', '待出库')
-  await tap('作废', { near: '待出库' })
+  const waiting = () => cardsWith('000009').getByText('待出库').count()
+  await tap('作废', { near: '000009' })
   await see('是否确认作废此条提货申请?')
   await tap('确定')
   await see('作废成功')
-  await gone('待出库')
+  await expect.poll(waiting).toBe(0)
 
   await back()
   await tap('申请提货', { near: '000009' })
@@ -116,8 +117,8 @@ journey('an application that waits can be voided and made again, and a lost answ
   await tap('确定')
   await see('提货申请可能已经提交')
   await tap('去查看')
-  await see('我的提货申请', '待出库')
-  expect(await cardsWith('待出库').count()).toBe(1)
+  await see('我的提货申请')
+  await expect.poll(waiting).toBe(1)
 })
 
 journey('nothing is signed for twice, and what did not load can be tried again', async () => {

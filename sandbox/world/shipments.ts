@@ -6,7 +6,8 @@ import { keepPicture } from './files.ts'
 import './firstOrders.ts'
 import { tellCompany } from './messages.ts'
 import { addOrder, type Order } from './orders.ts'
-import { applyForPickUp, openOf, type PickUp, ship } from './pickUps.ts'
+import { applyForPickUp, openOf, type PickUp, type PickUpLine, ship, signFor } from './pickUps.ts'
+import { endPickUp } from './settlements.ts'
 
 /**
  * What waits at the yard of the seller whom one can log in as. The orders are of the day before: today's are counted.
@@ -44,7 +45,7 @@ const YARD = '河北省唐山市丰润区北岭大街6号'
 const WORKS = { userName: '石磊', mobile: '13900004100' }
 const SELLER = { userName: '周强', mobile: '13800000003' }
 
-const order = (orderItemAOList: OrderItem[], about: Partial<Order> = {}): Order =>
+const order = (orderItemAOList: OrderItem[], about: Partial<Order> & { number?: number } = {}): Order =>
   addOrder({
     buyer: works,
     seller,
@@ -107,3 +108,72 @@ tellCompany(buyer, {
   simpleContent: '贵公司有提货单待签收，请留意到货。',
   appJumpUrl: '/pages/sellerCenter/pickUpManage/index?orderUserType=0',
 })
+
+/**
+ * Goods on a road with every turn: rebars that are fetched in parts, coils of which one less comes, machines that nobody
+ * weighs, and plates that never leave the yard. Of the first order the rebars are still to be applied for; of the second
+ * all has been signed for, and waits to be settled.
+ */
+const REBARS = item({ breed: '螺纹钢', spec: 'Φ25×12m', material: 'HRB400E', num: 52, curWeight: 2.474 }, 3420)
+const COILS = item({ breed: '热轧卷板', spec: '5.75×1500×C', material: 'Q235B', num: 4, curWeight: 21.554 }, 3390)
+const PLATES = item({ breed: '中厚板', spec: '16×2200×8000', material: 'Q355B', num: 6, curWeight: 2.211 }, 3960)
+
+const BUYER = { userName: '陈立', mobile: '13800000001' }
+const withEveryTurn = (number: number) =>
+  order([REBARS, COILS, BENDERS, PLATES], {
+    buyer,
+    number,
+    buzUser: BUYER.userName,
+    buzMobile: BUYER.mobile,
+    transportCity: buyer.address,
+  })
+
+/** Applies for so many pieces of each line. */
+const applyForSome = (order: Order, nums: number[], vehicles: DeliveryVehicle[] = []): PickUp =>
+  applyForPickUp(
+    order,
+    order.orderItemAOList
+      .map((item, index) => ({ item, num: nums[index], weight: weightOf(nums[index], item.curWeight) }))
+      .filter(({ num }) => num),
+    BUYER,
+    { applyTime: yesterday + HOUR, vehicles },
+  )
+
+const TRUCKS = [
+  truck({ vehicleNo: '冀B3K761' }),
+  truck({ vehicleNo: '冀B9D208', driver: '陶建军', phone: '13900009208' }),
+]
+applyForSome(withEveryTurn(18), [0, 4, 2, 6], TRUCKS)
+
+const signed = withEveryTurn(19)
+const loaded: [nums: number[], shipped: Partial<PickUpLine>[]][] = [
+  [[20, 0, 0, 0], [{ deliverNum: 19, deliverWeight: 47.006 }]],
+  [[32, 0, 0, 0], [{ deliverNum: 0, deliverWeight: 79.1684 }]],
+  [
+    [0, 4, 2, 6],
+    [
+      { deliverNum: 3, deliverWeight: 64.7345 },
+      { deliverNum: 2, deliverWeight: 0 },
+      { deliverNum: 0, deliverWeight: 0 },
+    ],
+  ],
+]
+for (const [nums, shipped] of loaded) {
+  const pickUp = applyForSome(signed, nums)
+  ship(
+    pickUp,
+    pickUp.lines.map(({ id }, index) => ({ id, ...shipped[index] })),
+  )
+  signFor(
+    pickUp,
+    pickUp.lines.map(({ id, deliverNum, deliverWeight }) => ({
+      id,
+      num: deliverNum,
+      weight: Math.floor(deliverWeight * 1000) / 1000,
+    })),
+    '',
+    BUYER.userName,
+  )
+  Object.assign(pickUp, { shipTime: yesterday + 3 * HOUR, signTime: yesterday + 8 * HOUR })
+}
+endPickUp(signed)

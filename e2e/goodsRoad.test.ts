@@ -1,0 +1,134 @@
+import { anotherPhone, cardsWith, follow, gone, journey, login, open, pick, see, tap, type } from './support.ts'
+
+const ORDER = '000018'
+const PLANNED = '冀B3K761'
+
+/** The latest bill of the order that the seller has, without the one whose vehicles are planned. */
+const tapOnNewest = (action: string) =>
+  cardsWith(ORDER).filter({ hasNotText: PLANNED }).first().getByRole('button', { name: action, exact: true }).tap()
+
+async function weigh(tare: string, gross: string, near = ''): Promise<void> {
+  await type('皮重：', tare, { near })
+  await type('毛重：', gross, { near })
+}
+
+async function nameTruck(plate: string): Promise<void> {
+  await type('车牌号：', plate)
+  await tap('车牌号颜色：')
+  await tap('黄色')
+  await tap('起始运输时间：')
+  await pick()
+}
+
+async function applyFor(pieces: string, weight: string): Promise<void> {
+  await open('pages/sellerCenter/orderManage/index?tabIndex=1')
+  await tap('筛选')
+  await type('订单编号', ORDER)
+  await tap('创建时间')
+  await pick('2016')
+  await tap('查询')
+  await tap('申请提货', { near: ORDER })
+  await tap('选择物资1')
+  await type('本次申请数量：', pieces)
+  await tap('附件信息')
+  await see(`本次申请吨位：${weight}吨`)
+  await tap('申请提货')
+  await tap('确定')
+  await see('申请提货成功!', '我的提货申请')
+}
+
+async function sign(near: string, ...shown: string[]): Promise<void> {
+  await open('pages/buyerCenter/signManage/index?orderUserType=0')
+  await tap('签收', { near })
+  await see(...shown)
+  await tap('签收')
+}
+
+journey(
+  'goods are fetched in parts: less than applied for, without a count, without a weight, and one line never comes',
+  async () => {
+    await login('13800000001')
+    const seller = await anotherPhone()
+    await seller(() => login('13800000003'))
+
+    await applyFor('20', '49.480')
+    await seller(async () => {
+      await open('pages/sellerCenter/pickUpManage/index?orderUserType=1')
+      await see(ORDER)
+      await tapOnNewest('发货')
+      await type('发货数量：', '18')
+      await weigh('14.2', '587.32')
+      await nameTruck('冀B1T001')
+      await tap('发货')
+      await see('螺纹钢 Φ25×12m发货重量573.120吨，远超提单重量49.480吨。是否确认发货?')
+      await tap('取消')
+      await type('毛重：', '58.7321')
+      await tap('发货')
+      await tap('确定')
+      await see('操作成功', '我的提货')
+    })
+
+    // While the buyer counts, the seller finds one more.
+    await sign('冀B1T001', '发货数量：18件', '签收重量：44.532吨')
+    await see('本次签收数量18件，签收重量44.532吨。是否确认提交?')
+    await seller(async () => {
+      await tapOnNewest('修改发货')
+      await type('发货数量：', '19')
+      await weigh('14.2', '61.2061')
+      await tap('发货')
+      await tap('确定')
+      await see('操作成功', '我的提货')
+    })
+    await tap('确定')
+    await see('发货信息已更新，请重新核对')
+    await tap('确定')
+    await see('发货数量：19件', '签收数量：19件', '签收重量：47.006吨')
+    await tap('签收')
+    await tap('确定')
+    await see('签收成功')
+
+    // What is left of it is proposed whole. Nobody counts it when it leaves.
+    await applyFor('32', '79.168')
+    await seller(async () => {
+      await open('pages/sellerCenter/pickUpManage/index?orderUserType=1')
+      await see(ORDER)
+      await tapOnNewest('发货')
+      await weigh('20', '99.1684')
+      await nameTruck('冀B1T002')
+      await tap('发货')
+      await tap('确定')
+      await see('操作成功', '我的提货')
+
+      // Two vehicles were planned, one came. It has no room for the plates.
+      await tap('发货', { near: PLANNED })
+      await type('发货数量：', '3', { near: '热轧卷板' })
+      await weigh('14.2', '78.9345', '热轧卷板')
+      await type('发货数量：', '2', { near: '钢筋弯曲机' })
+      await type('发货数量：', '0', { near: '中厚板' })
+      await tap('未到场', { near: '冀B9D208' })
+      await tap('起始运输时间：')
+      await pick()
+      await see('发货数量：3件、2台', '发货重量：64.735吨')
+      await tap('发货')
+      await tap('确定')
+      await see('操作成功', '我的提货')
+    })
+
+    await sign('冀B1T002', '发货重量：79.168吨')
+    await see('本次签收数量0件，签收重量79.168吨。是否确认提交?')
+    await tap('确定')
+    await see('签收成功')
+    await sign(PLANNED, '签收数量：3件、2台', '签收重量：64.734吨')
+    await see('本次签收数量3件、2台，签收重量64.734吨。是否确认提交?')
+    await tap('确定')
+    await see('签收成功')
+    await gone('冀B9D208')
+
+    // All has come that will: it waits to be settled, without the plates.
+    await seller(async () => {
+      await follow(`${ORDER}有物资待结算`)
+      await see('热轧卷板', '钢筋弯曲机')
+      await gone('中厚板')
+    })
+  },
+)
