@@ -91,6 +91,9 @@ journey('a new company manager certifies himself and then his company', async ()
 
   await tap('认证审核查询')
   await see('企业认证', '待审核', '个人认证', '审批通过', '申请人：王新')
+  // Whom his login leads to the form meets his application meanwhile, and no empty form.
+  await open('pages/Home/BusinessAuth')
+  await see('认证审核查询', '待审核')
   await askSandbox('hurry')
   await open('pages/Home/My')
   await see('松涧钢材加工有限公司', '卖家中心')

@@ -2,7 +2,6 @@ import { expect } from 'vitest'
 import { SMS_CODE } from '../sandbox/world/codes.ts'
 import {
   askSandbox,
-  attach,
   back,
   enterSmsCode,
   gone,
@@ -50,10 +49,8 @@ journey('from its card a company comes to its certification, and on to change it
   await tap('公槌拍卖有限公司')
   await see('营业执照有效期已过期!', '拍卖师1', '沈槐')
   await gone('拍卖经营批准证书有效期已过期!')
-  // What is missing can be taken, for a look.
-  attach('照片.png')
-  await tap('上传证件照片', { near: '拍卖师执业资格证书' })
-  await expect.poll(() => page.getByRole('button', { name: '上传证件照片' }).count(), { timeout: 10_000 }).toBe(0)
+  // What is missing can't be added where nothing is sent.
+  await page.getByRole('button', { name: '未上传证件照片' }).waitFor()
 })
 
 journey('a company ends its membership with a code', async () => {

@@ -28,8 +28,9 @@ journey('everybody finds his own way into the pages', async () => {
 
   await login('13800000005')
   await tap('我的')
-  await see('云途物流有限公司', '何远 · 已认证企业', '账户信息')
-  await gone('我的购物车', '卖家中心')
+  // What a provider sells by the demand hall and buys by auction he finds as well.
+  await see('云途物流有限公司', '何远 · 已认证企业', '账户信息', '我的发货', '我的竞价')
+  await gone('我的购物车', '我的资源')
 })
 
 journey('what could not be loaded is neither another menu nor a balance of zero', async () => {
@@ -38,9 +39,9 @@ journey('what could not be loaded is neither another menu nor a balance of zero'
   await askSandbox('next', { command: 'company_detail_no_auth', code: 500, mess: '系统繁忙', times: 2 })
   await open('pages/Home/My')
   await see('云途物流有限公司', '加载失败', '收货地管理')
-  await gone('我的购物车', '卖家中心')
+  await gone('我的购物车', '我的资源')
   await tap('重新加载')
-  await gone('加载失败', '加载中', '我的购物车', '卖家中心')
+  await gone('加载失败', '加载中', '我的购物车', '我的资源')
 
   await login('13800000001')
   for (const command of ['company_account_detail_by_company_id', 'get_fund_balance_from_bao_sight'] as const) {

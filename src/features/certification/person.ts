@@ -38,7 +38,7 @@ export const BANK_FIELDS = ['bankCardNo', 'bankName', 'reserveMobile', 'bankCode
 
 export const personCertification = (form: PersonForm, mobile?: string): PersonCertification => ({
   ...omit(form, ['idCardPic', ...BANK_FIELDS]),
-  mobile,
+  ...(mobile && { mobile }),
   cardFrontAttachmentId: form.idCardPic.front?.id ?? '',
   cardBackAttachmentId: form.idCardPic.back?.id ?? '',
   cardFaceAttachmentId: '',

@@ -142,9 +142,11 @@ test('a stored account goes back as it came, with the names of its codes, files 
   }
 })
 
-test('the short form sends shareholders and beneficiaries exactly as they were loaded', () => {
-  const { shareholderslist, beneflist } = accountRequest(accountForm(stored, { short: true }), sending)
-  expect({ shareholderslist, beneflist }).toEqual({
+test('the short form sends what it does not show exactly as it was loaded', () => {
+  const record = { ...stored, tradetypeName: '制造业' }
+  const lists = { ...sending.lists, tradetype: { options: [] } }
+  expect(accountRequest(accountForm(record, { short: true }), { ...sending, lists })).toMatchObject({
+    tradetypeName: '制造业',
     shareholderslist: stored.shareholderslist,
     beneflist: stored.beneflist,
   })

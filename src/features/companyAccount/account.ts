@@ -135,7 +135,12 @@ export function accountRequest(
     user: { userName, mobile },
   }: { lists: ClassificationLists; smsid: string; user: Partial<UserRecord> },
 ): CompanyMemberAccountRequest {
-  const names = CLASSIFICATIONS.map(name => [`${name}Name`, nameOf(form, name, lists)])
+  // The short form shows no 行业类别 and has no list of them: the stored word goes back.
+  const stored: Partial<Record<string, unknown>> = { ...form }
+  const names = CLASSIFICATIONS.map(name => [
+    `${name}Name`,
+    lists[name].options.length ? nameOf(form, name, lists) : (stored[`${name}Name`] ?? ''),
+  ])
   const places = PLACES.flatMap(place => {
     const region = form[`${place}Region`]
     return [

@@ -1,6 +1,6 @@
 import type { Answer } from '@/api/answer'
 import type { MenuNode } from '@/api/commands/profile'
-import { asBuyer, type MenuEntry } from './centres'
+import { asBuyer, type MenuEntry, settled, signed } from './centres'
 
 const order = (title: string, icon: string, tabIndex: number): MenuEntry => ({
   title,
@@ -23,14 +23,8 @@ type Shortcut = MenuEntry & { auth: number }
 
 const buyerMenus: Shortcut[] = [
   { title: '我的购物车', icon: 'cart-o', page: 'pages/market/Cart', auth: 0 },
-  { title: '我的签收', icon: 'completed-o', page: 'pages/buyerCenter/signManage/index', query: asBuyer, auth: 1 },
-  {
-    title: '我的结算单',
-    icon: 'balance-list-o',
-    page: 'pages/buyerCenter/settlementMange/index',
-    query: asBuyer,
-    auth: 1,
-  },
+  { ...signed, auth: 1 },
+  { ...settled, auth: 1 },
 ]
 
 export type MenuAnswer = Readonly<Pick<Answer<readonly MenuNode[]>, 'code' | 'data'>>

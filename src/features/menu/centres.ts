@@ -23,55 +23,85 @@ interface Centre {
 }
 
 const COMPANIES = ['trader', 'provider'] as const
-const SELLERS = ['trader', 'person'] as const
 const ALL = ['trader', 'provider', 'person'] as const
 
 export const asBuyer = { orderUserType: orderSide.buyer }
 const asSeller = { orderUserType: orderSide.seller }
 
+const ORDERS = 'pages/sellerCenter/orderManage/index'
+
+export const signed: MenuEntry = {
+  title: '我的签收',
+  icon: 'completed-o',
+  page: 'pages/buyerCenter/signManage/index',
+  query: asBuyer,
+}
+export const settled: MenuEntry = {
+  title: '我的结算单',
+  icon: 'balance-list-o',
+  page: 'pages/buyerCenter/settlementMange/index',
+  query: asBuyer,
+}
+
 /** The ways from the my tab into the centres' pages, as they stand on the screen. */
 export const centres: readonly Centre[] = [
   {
     name: '买家中心',
-    for: ['trader'],
+    for: COMPANIES,
     rows: [
-      { title: '我的求购', icon: 'bullhorn-o', page: 'pages/buyerCenter/publishPurchase/index' },
-      { title: '转货权管理', icon: 'exchange', page: 'pages/buyerCenter/transferGoodsManage/index', query: asBuyer },
+      // Others have cards of their own for these. A provider buys by auction.
+      { title: '我的订单', icon: 'orders-o', page: ORDERS, query: asBuyer, for: ['provider'] },
+      { title: '我的求购', icon: 'bullhorn-o', page: 'pages/buyerCenter/publishPurchase/index', for: ['trader'] },
+      {
+        title: '转货权管理',
+        icon: 'exchange',
+        page: 'pages/buyerCenter/transferGoodsManage/index',
+        query: asBuyer,
+        for: ['trader'],
+      },
       { title: '我的提货申请', icon: 'tosend', page: 'pages/buyerCenter/pickUpManage/index', query: asBuyer },
       { title: '我的派车', icon: 'guide-o', page: 'pages/buyerCenter/dispatchManage/index', query: asBuyer },
-      { title: '我的运力', icon: 'logistics', page: 'pages/buyerCenter/capacityManage/index', query: asBuyer },
+      {
+        title: '我的运力',
+        icon: 'logistics',
+        page: 'pages/buyerCenter/capacityManage/index',
+        query: asBuyer,
+        for: ['trader'],
+      },
+      { ...signed, for: ['provider'] },
+      { ...settled, for: ['provider'] },
       { title: '我的发票', icon: 'bill-o', page: 'pages/buyerCenter/invoiceManage/index' },
     ],
   },
   {
     name: '卖家中心',
-    for: ['trader'],
+    for: COMPANIES,
     rows: [
       {
         title: '我的订单',
         icon: 'orders-o',
-        page: 'pages/sellerCenter/orderManage/index',
+        page: ORDERS,
         query: asSeller,
-        for: SELLERS,
+        for: ALL,
       },
-      { title: '我的资源', icon: 'shop-o', page: 'pages/sellerCenter/publishResource/index' },
+      { title: '我的资源', icon: 'shop-o', page: 'pages/sellerCenter/publishResource/index', for: ['trader'] },
       { title: '我的发货', icon: 'logistics', page: 'pages/sellerCenter/deliverManage/index', query: asSeller },
       {
         title: '我的提货',
         icon: 'tosend',
         page: 'pages/sellerCenter/pickUpManage/index',
         query: asSeller,
-        for: SELLERS,
+        for: ALL,
       },
       {
         title: '我的结算',
         icon: 'gold-coin-o',
         page: 'pages/sellerCenter/settlementMange/index',
         query: asSeller,
-        for: SELLERS,
+        for: ALL,
       },
       { title: '我的发票', icon: 'bill-o', page: 'pages/sellerCenter/invoiceManage/index' },
-      { title: '我的竞卖', icon: 'medal-o', page: 'pages/sellerCenter/auctionManage/index' },
+      { title: '我的竞卖', icon: 'medal-o', page: 'pages/sellerCenter/auctionManage/index', for: ['trader'] },
       { title: '我的竞价', icon: 'chart-trending-o', page: 'pages/buyerCenter/auctionManage/index' },
     ],
   },

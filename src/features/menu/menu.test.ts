@@ -11,6 +11,8 @@ const cardsOf = (registerProveType: number, proveType: number | string, about: P
 
 const ORDERS = { 我的订单: '全部 执行中 待开票 交易完成 交易失败' }
 const PROVIDER = {
+  买家中心: '我的订单 我的提货申请 我的派车 我的签收 我的结算单 我的发票',
+  卖家中心: '我的订单 我的发货 我的提货 我的结算 我的发票 我的竞价',
   交易大厅: '竞卖大厅 求购大厅 找店铺 物流需求',
   物流中心: '我的报价单 运单发票 物流跟踪',
   在途监控: '服务介绍与开通 我的订单 我的订阅',
@@ -39,9 +41,9 @@ test.each<[string, Parameters<typeof cardsOf>, Record<string, string>]>([
     {
       ...ORDERS,
       '': '我的购物车 我的签收 我的结算单',
+      ...PROVIDER,
       买家中心: '我的求购 转货权管理 我的提货申请 我的派车 我的运力 我的发票',
       卖家中心: '我的订单 我的资源 我的发货 我的提货 我的结算 我的发票 我的竞卖 我的竞价',
-      ...PROVIDER,
       交易大厅: '竞卖大厅 求购大厅 找店铺',
       物流中心: '我的物流需求 我的运单 运单发票 物流跟踪',
     },
