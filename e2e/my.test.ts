@@ -1,5 +1,20 @@
 import { expect } from 'vitest'
-import { askSandbox, back, gone, journey, login, open, page, scrollToEnd, see, tap } from './support.ts'
+import { SMS_CODE } from '../sandbox/world/codes.ts'
+import {
+  anotherPhone,
+  askSandbox,
+  back,
+  gone,
+  journey,
+  login,
+  lookAway,
+  open,
+  page,
+  scrollToEnd,
+  see,
+  tap,
+  type,
+} from './support.ts'
 
 const unread = () =>
   page
@@ -31,6 +46,31 @@ journey('everybody finds his own way into the pages', async () => {
   // What a provider sells by the demand hall and buys by auction he finds as well.
   await see('云途物流有限公司', '何远 · 已认证企业', '账户信息', '我的发货', '我的竞价')
   await gone('我的购物车', '我的资源')
+})
+
+journey('being taken into a company reaches the running app', async () => {
+  await login('13800000011')
+  await tap('资源商城')
+  await see('￥***')
+  const manager = await anotherPhone()
+  await manager(async () => {
+    await login('13800000005')
+    await open('pages/employeeManage/employeeList')
+    await tap('新增')
+    await type('手机号', '13800000011')
+    await tap('获取验证码')
+    await see('手机验证码已发送！')
+    await type('验证码', SMS_CODE)
+    await tap('用户角色')
+    await tap('调度员')
+    await tap('确认')
+    await see('新增成功')
+  })
+  await lookAway()
+  await gone('￥***')
+  await tap('我的')
+  await see('云途物流有限公司', '罗平 · 已认证企业', '我的报价单')
+  await gone('我的购物车')
 })
 
 journey('what could not be loaded is neither another menu nor a balance of zero', async () => {

@@ -186,6 +186,13 @@ journey('the end of a session takes no form away, and leaves nothing of it to so
   await see('到货锈蚀严重')
   await tap('上传失败')
   await gone('上传失败', '上传中')
+  // An open picture doesn't hide what a notification opens.
+  await tap('查看照片.png')
+  await page.getByRole('button', { name: '关闭' }).waitFor()
+  await tapNotification(breach)
+  await see('违约类型')
+  await choose('违约类型:', '未按合同约定发货')
+  await back()
   await tap('提交')
   await see('投诉提交成功')
 
@@ -196,8 +203,9 @@ journey('the end of a session takes no form away, and leaves nothing of it to so
   await logInAgain()
   await see('质检凭证')
 
+  // Only the platform knows that the session has ended. What the user wanted to see is for nobody else.
   await askSandbox('end-session', { phone })
-  await tap('操作日志')
+  await tapNotification(breach)
   await see('欢迎来到翠岚汇！')
   await type('手机号码', '13800000009')
   await type('登录密码', 'Steel2026')
@@ -206,5 +214,6 @@ journey('the end of a session takes no form away, and leaves nothing of it to so
   await see('今日价格')
   await tap('我的')
   await see('孙建国')
+  await page.waitForTimeout(500)
   expect(await page.locator('[data-route]').count()).toBe(2)
 })

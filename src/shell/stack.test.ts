@@ -77,6 +77,13 @@ test('pages stay mounted below others, and tabs beside each other', async () => 
   expect(mountedPages.value).toHaveLength(1)
 })
 
+test('a message that was opened from a list leads back to that', async () => {
+  await openPage('/pages/Home/MsgList')
+  await openAddress('/pages/Home/Setting', 'on')
+  await returnTo('/pages/Home/MsgList')
+  expect(pages()).toEqual(['Home/index', 'Home/MsgList'])
+})
+
 test('a page hands back to the one that it was opened from, but to none of another road', async () => {
   const home = topPage.value
   await openPage('/pages/Home/MsgList')

@@ -301,13 +301,11 @@ function isOfSide({ query }: OpenPage, wanted: object = {}): boolean {
   return side == null || String(query.orderUserType ?? 0) === String(side)
 }
 
-/** Where a list of the user's side lies on the road that he is on; -1 without one. */
-function placeOnRoad(pages: OpenPage[], route: Route, query?: object): number {
-  const start = roadStart()
-  return pages
-    .map((page, place) => place >= start && `/${page.route}` === route && isOfSide(page, query))
+/** Where a list of the user's side lies, from this place on; -1 without one. */
+const placeOf = (from: number, route: Route, query?: object): number =>
+  stack.value
+    .map((page, place) => place >= from && `/${page.route}` === route && isOfSide(page, query))
     .lastIndexOf(true)
-}
 
 /**
  * Leaves a finished form for a list: back to it where it lies below, else in place of the form. Either way
@@ -317,7 +315,7 @@ export async function returnTo<Name extends PageRoute>(
   route: `/${Name}`,
   ...[query]: QueryArgument<Name>
 ): Promise<void> {
-  const place = placeOnRoad(stack.value.slice(0, -1), route, query)
+  const place = placeOf(roadStart() - 1, route, query) // The road may have begun on that very list.
   if (place >= 0) await goBack(stack.value.length - 1 - place)
   else if (stack.value[roadStart()].road === 'back') leaveRoad()
   else if (isTab(route)) await switchTab(route)
@@ -330,7 +328,7 @@ export async function returnTo<Name extends PageRoute>(
  */
 export async function showMade({ page: name, query }: PageLink): Promise<void> {
   const route: Route = `/${name}`
-  const old = stack.value[placeOnRoad(stack.value, route, query)]
+  const old = stack.value[placeOf(roadStart(), route, query)]
   if (roadStart() && (isTab(route) || (!old && stack.value[roadStart()].road === 'back'))) return leaveRoad()
   const list = await buildWanted(route, query)
   if (!list) return
