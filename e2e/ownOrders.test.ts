@@ -1,7 +1,9 @@
 import { expect } from 'vitest'
 import {
+  anotherPhone,
   askSandbox,
   back,
+  follow,
   gone,
   journey,
   login,
@@ -120,10 +122,24 @@ journey('a seller files papers from his messages, and the buyer complains and cl
   await tap('重新加载')
   await see('质检信息')
   await upload('复检.png', '光谱.png')
+  const colleague = await anotherPhone()
+  await colleague(async () => {
+    await login('13800000004')
+    await follow('有质检凭证待补充')
+    await see('质检信息')
+    await upload('化验.png')
+    await tap('提交')
+    await see('提交成功')
+  })
+  await tap('提交')
+  await see('质检信息已更新，请重新核对')
+  await tap('确定')
   await tap('提交')
   await see('提交成功')
 
   await tap('待上传合同')
+  await see('上传合同', '请上传盖有')
+  const [, contract] = page.url().split('/#/')
   await tap('提交')
   await see('请上传合同信息！')
   await upload('合同.png')
@@ -132,6 +148,9 @@ journey('a seller files papers from his messages, and the buyer complains and cl
   await see('提交成功')
   await tap('待上传合同')
   await see('该订单合同已上传')
+  await open(contract)
+  await see('该订单已有合同', '合同.png')
+  await gone('提交')
 
   await login('13800000002')
   await tap('我的')
@@ -151,7 +170,7 @@ journey('a seller files papers from his messages, and the buyer complains and cl
   await see('投诉提交成功')
   await see('订单详情', '执行中')
   await tap('附件信息')
-  await see('交易合同', '合同.png', '质检凭证', '质保书.png', '复检.png', '光谱.png')
+  await see('交易合同', '合同.png', '质检凭证', '质保书.png', '复检.png', '光谱.png', '化验.png')
 
   await back()
   await tap('可发起违约')

@@ -1,5 +1,6 @@
 import { expect } from 'vitest'
 import {
+  anotherPhone,
   askSandbox,
   back,
   choose,
@@ -10,6 +11,7 @@ import {
   open,
   page,
   see,
+  sendAgain,
   tap,
   type,
   upload,
@@ -88,6 +90,40 @@ journey('a buyer says what its shop withholds and pays, and suppliers read the s
   await gone('折旧废钢打包块')
   await back()
   await see('江边料场')
+  await sendAgain('提交')
+  await see('维护成功', '店铺管理')
+  await tap('维护收货价格')
+  await see('明细2')
+  await gone('明细3')
+})
+
+journey('two colleagues who keep one price list undo nothing of each other', async () => {
+  await login('13800000040')
+  await open('pages/sellerCenter/shopManage/index')
+  await tap('维护收货价格')
+  await type('规格：', '≥8mm', { near: '明细1' })
+
+  const colleague = await anotherPhone()
+  await colleague(async () => {
+    await login('13800000040')
+    await open('pages/sellerCenter/shopManage/index')
+    await tap('维护收货价格')
+    await type('含税单价：', '900', { near: '明细1' })
+    await tap('删除', { near: '明细2' })
+    await tap('提交')
+    await see('维护成功')
+  })
+
+  await tap('提交')
+  await see('价格信息已更新，请重新核对')
+  await tap('确定')
+  await see('≥8mm', '900.00')
+  await gone('明细2')
+  await tap('提交')
+  await see('维护成功', '店铺管理')
+  await tap('维护收货价格')
+  await see('≥8mm', '900.00')
+  await gone('明细2')
 })
 
 journey('a company leaves a shop, and judges who may follow its own', async () => {

@@ -1,3 +1,4 @@
+import { watch } from 'vue'
 import { tell } from '@/shell/feedback'
 import { rebase } from '@/util/rebase'
 import { sameFacts } from '@/util/sameFacts'
@@ -48,9 +49,9 @@ export function useReading({ card, matters, subject, changed }: ReadingOptions):
 }
 
 /**
- * The reading of a form that changes a stored record. `fill` gives what the form would be filled with now. Where a
- * colleague has changed the record, the form takes that over, except for what the user has edited himself, and he
- * looks at it before he sends it again.
+ * The reading of a form that changes a stored record. `fill` gives what the form would be filled with now, made anew
+ * each time; a card that still loads fills it once it has. Where a colleague has changed the record, the form takes
+ * that over, except for what the user has edited himself, and he looks at it before he sends it again.
  *
  *     const card = useCardData(() => tradeApi.query_dlvy_driver_info_single({ id }))
  *     const reading = useFormReading(data, { card, fill: () => driverRow(card.data.value), subject: '司机' })
@@ -59,18 +60,32 @@ export function useFormReading<Form extends object>(
   data: Form,
   { card, fill, subject }: Pick<ReadingOptions, 'card' | 'subject'> & { fill: () => Form },
 ): Reading {
-  let base = fill()
+  let base: Form | undefined
+  if (card.state.value === 'loaded') base = fill()
+  else {
+    const begun = watch(
+      card.state,
+      state => {
+        if (state !== 'loaded') return
+        base = fill()
+        Object.assign(data, fill())
+        begun.stop()
+      },
+      { flush: 'sync' },
+    )
+  }
 
-  /** Whether there was anything new to take over. */
+  /** Takes over what is new, and tells whether there is anything for the user to look at. */
   async function renew(): Promise<boolean> {
     await card.reload()
-    if (card.state.value !== 'loaded') return false
-    const [before, now] = [base, fill()]
-    base = now
-    // What he has sent before, without an answer, may be what is stored now.
-    if (sameFacts(now, before) || sameFacts(now, data)) return false
-    Object.assign(data, rebase(before, { ...data }, now))
-    return true
+    if (!base || card.state.value !== 'loaded') return false
+    const [before, mine, now] = [base, { ...data }, fill()]
+    base = fill()
+    if (sameFacts(now, before)) return false
+    const merged = rebase(before, mine, now)
+    Object.assign(data, merged)
+    // Where all that he has edited is stored by now, he has sent it before, without an answer.
+    return !sameFacts(merged, now) || sameFacts(mine, before)
   }
 
   return {

@@ -53,6 +53,12 @@ test.each([
     { rows: [{ id: 1, price: 11 }, { id: 4, price: 40 }, { price: 50 }] },
   ],
   [
+    'nobody, but a new row has arrived without an answer',
+    { rows: [...base.rows, { price: 50 }, { price: 60 }] },
+    { rows: [...base.rows, { id: 4, price: 50, by: 7 }] },
+    { rows: [...base.rows, { id: 4, price: 50, by: 7 }, { price: 60 }] },
+  ],
+  [
     'a row that one deletes and the other changes',
     {
       rows: [

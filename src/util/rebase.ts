@@ -1,3 +1,4 @@
+import { isEmpty } from './isEmpty'
 import { isWhole, sameFacts } from './sameFacts'
 
 type Fields = Record<string, unknown>
@@ -31,8 +32,15 @@ function rebaseRows(base: Fields[], mine: Fields[], theirs: Fields[]): Fields[] 
     if (!here) return sameFacts(row, before) ? [] : [row]
     return [rebase(before, here, row)]
   })
+  /** "2100" was typed where "2100.00" is stored. */
+  const isSame = (one: unknown, other: unknown) =>
+    sameFacts(one, other) || (!isEmpty(one) && Number(one) === Number(other))
+  /** A row that was sent without an answer may stand there by now, under the id that it got. */
+  const hasArrived = ({ id, ...row }: Fields) =>
+    sameFacts(id, undefined) &&
+    theirs.some(other => !find(base, other) && Object.keys(row).every(key => isSame(row[key], other[key])))
   const own = mine.filter(row => {
-    if (find(theirs, row)) return false
+    if (find(theirs, row) || hasArrived(row)) return false
     const before = find(base, row)
     return !before || !sameFacts(row, before)
   })

@@ -1,10 +1,20 @@
+import type { ShopInfo } from '@/api/records/shops'
 import { tradeApi } from '@/api/tradeApi'
 import { useCardData } from '@/composables/useCardData'
 import { currentUser } from '@/store/session'
 
-/** The shop of the user's company. Who has none is told nothing. */
+/** What a shop begins with whose company has said nothing of it yet. */
+function newShop(): ShopInfo {
+  const { shopId, customerId, companyName = '' } = currentUser()
+  return { id: Number(shopId), companyId: Number(customerId), companyName }
+}
+
+/** The shop of the user's company. */
 export const useOwnShop = () =>
-  useCardData(async () => ({ ...(await tradeApi.shop_info_detail({ id: currentUser().shopId })), mess: '' }))
+  useCardData<ShopInfo>(
+    async () => ({ ...(await tradeApi.shop_info_detail({ id: currentUser().shopId })), mess: '' }),
+    { empty: newShop },
+  )
 
 /** The shops that the user's company follows; with type 1 those of logistics providers. */
 export const useFollowedShops = (type?: '1' | 1 | null) =>

@@ -16,7 +16,7 @@ export interface PriceRow {
 }
 
 /** The ids of the stored prices that are no longer on the form. */
-export const deletedIds = (stored: readonly PriceRow[], rows: readonly PriceRow[]): number[] =>
+export const deletedIds = (stored: readonly Pick<PriceRow, 'id'>[], rows: readonly PriceRow[]): number[] =>
   stored.flatMap(({ id }) => (id !== undefined && !rows.some(row => row.id === id) ? id : []))
 
 // Where a logistics provider drives
