@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { quantityText } from './quantity'
+import { openOf, quantityText } from './quantity'
 
 const counted = { num: 76, numUnit: '件', weight: 12.5, weightUnit: '吨' }
 const unlimited = { num: 0, numUnit: '不限量', weight: 0, weightUnit: '不限量' }
@@ -10,6 +10,27 @@ test.each([
   [{ ...counted, numNull: true }, { places: 4 }, '12.5000吨'],
   [{ ...counted, numUnit: '不限量' }, { places: 4 }, '不限量/12.5000吨'],
   [unlimited, {}, '不限量/不限量'],
+  [{ ...unlimited, num: undefined }, {}, '不限量/不限量'],
   [{ ...unlimited, numNull: true }, {}, '不限量'],
   [{ ...unlimited, numNull: true }, { unlimitedFirst: true }, '不限量/不限量'],
 ])('%j in the style %j reads %s', (listing, style, expected) => expect(quantityText(listing, style)).toBe(expected))
+
+const offered = { num: 40, numUnit: '件', weight: 30, weightUnit: '吨', minTradeWeight: 5, maxTradeWeight: 20 }
+test.each([
+  [{}, {}],
+  [
+    { lockNum: 23, lockWeight: '17.1' },
+    { num: 17, weight: 12.9, minTradeWeight: 5, maxTradeWeight: 12.9 },
+  ],
+  [
+    { lockNum: 36, lockWeight: 27 },
+    { num: 4, weight: 3, minTradeWeight: 3, maxTradeWeight: 3 },
+  ],
+  [{ lockNum: 9, lockWeight: 27, numUnit: '不限量', weightUnit: '不限量' }, {}],
+  [
+    { lockNum: 0, lockWeight: 31, numNull: true },
+    { weight: 0, minTradeWeight: 0, maxTradeWeight: 0 },
+  ],
+])('of 40 pieces and 30 t with %j is left %j', (traded, left) => {
+  expect(openOf({ ...offered, ...traded })).toEqual({ ...offered, ...traded, ...left })
+})

@@ -1,4 +1,5 @@
-import type { Numeric } from '@/util/bigNumberHelpers'
+import type { Listing } from '@/api/records/listing'
+import { bigMinus, type Numeric } from '@/util/bigNumberHelpers'
 import { isEmpty } from '@/util/isEmpty'
 import { toFixed } from '@/util/utils'
 
@@ -34,13 +35,49 @@ export function quantityText(
   { num, numUnit, numNull, weight, weightUnit }: Quantity,
   { places, unlimitedFirst }: QuantityStyle = {},
 ): string {
-  const uncounted = numNull || isEmpty(num)
   const pieces =
-    numUnit === UNLIMITED && (unlimitedFirst || !uncounted)
+    numUnit === UNLIMITED && (unlimitedFirst || !numNull)
       ? `${UNLIMITED}/`
-      : uncounted
+      : numNull || isEmpty(num)
         ? ''
         : `${num}${numUnit ?? ''}/`
   if (weightUnit === UNLIMITED) return pieces + UNLIMITED
   return `${pieces}${places === undefined ? (weight ?? '') : toFixed(weight, places)}${weightUnit ?? ''}`
+}
+
+type Tradable = Pick<
+  Listing,
+  | 'num'
+  | 'numUnit'
+  | 'numNull'
+  | 'weight'
+  | 'weightUnit'
+  | 'lockNum'
+  | 'lockWeight'
+  | 'minTradeWeight'
+  | 'maxTradeWeight'
+>
+
+/** Less what has been traded of it. */
+const restOf = (all: Numeric, traded: Numeric): number => Math.max(0, bigMinus(all, traded))
+
+/**
+ * A listing as it is still open: with what is left of its pieces and of its weight. A rest that is smaller than the
+ * least trade may go as a whole.
+ */
+export function openOf<Of extends Tradable>(listing: Of): Of {
+  const { num, numUnit, numNull, weight, weightUnit, lockNum, lockWeight, minTradeWeight, maxTradeWeight } = listing
+  const isCounted = Number(lockNum) > 0 && !numNull && !isEmpty(num) && numUnit !== UNLIMITED
+  const isWeighed = Number(lockWeight) > 0 && weightUnit !== UNLIMITED
+  const rest = restOf(weight, lockWeight)
+  const within = (bound: Numeric) => (Number(bound) > rest ? rest : bound)
+  return {
+    ...listing,
+    ...(isCounted && { num: restOf(num, lockNum) }),
+    ...(isWeighed && {
+      weight: rest,
+      minTradeWeight: within(minTradeWeight),
+      maxTradeWeight: within(maxTradeWeight),
+    }),
+  }
 }

@@ -96,6 +96,10 @@ test.each<[Partial<Listing>, Partial<ListingRow>]>([
     { num: '4', numUnit: '车', deliveryTypeName: '代运' },
   ],
   [
+    { num: 4, numUnit: '车', lockNum: 3, lockWeight: '9.5' },
+    { num: '1', weight: '3.0000', minTradeWeight: '3.0000', maxTradeWeight: '3.0000', lockWeight: undefined },
+  ],
+  [
     { weight: 0, weightUnit: '不限量' },
     { weight: '0.0000', weightUnit: '吨', minTradeWeightUnit: '吨' },
   ],
@@ -148,6 +152,8 @@ test.each<[ListingSide, Partial<ListingRow>, string | undefined]>([
   [purchaseDemands, { weight: '1234567' }, '请保留6位正整数,4位小数'],
   [resources, { weight: '1.23456' }, '重量请保留6位正整数,4位小数'],
   [purchaseDemands, { weight: '0.0000' }, '不能为0'],
+  [purchaseDemands, { lockWeight: 20.5 }, '不能小于已购量20.5'],
+  [resources, { lockNum: 11 }, '不能小于已售量11'],
   [purchaseDemands, { price: '1.005' }, '金额请保留6位正整数,2位小数'],
   [purchaseDemands, { price: '0.00' }, '金额不能为0'],
   [purchaseDemands, { minTradeWeight: '0' }, '最少交易量不能为0'],

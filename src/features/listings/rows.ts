@@ -8,7 +8,7 @@ import type { Numeric } from '@/util/bigNumberHelpers'
 import { isEmpty } from '@/util/isEmpty'
 import { amountChecks, isDecimal, isZeroAmount } from '@/util/pcValidate'
 import { getLabelName, toFixed } from '@/util/utils'
-import { UNLIMITED } from './quantity'
+import { openOf, UNLIMITED } from './quantity'
 import type { ListingSide } from './sides'
 
 type TypedField =
@@ -18,6 +18,9 @@ type TypedField =
 export type ListingRow = Omit<ListingTerms, TypedField> &
   Record<TypedField, string> & {
     id?: number
+    /** what has been traded of a stored one */
+    lockNum?: Numeric
+    lockWeight?: Numeric
     /** the delivery type as text, which is sent too */
     deliveryTypeName: string
     attachments: Attachments
@@ -83,8 +86,9 @@ export const rowToEdit = (listing: Listing, side: ListingSide): ListingRow => ({
 const knownUnit = (unit: string | undefined, units: typeof countUnits) =>
   units.find(({ value }) => value === unit)?.value ?? units[0].value
 
-/** An expired listing to be published anew. */
-export function rowToRepublish(listing: Listing): ListingRow {
+/** What is left of an expired listing, to be published anew: nothing has been traded of that yet. */
+export function rowToRepublish(expired: Listing): ListingRow {
+  const listing = { ...openOf(expired), lockNum: undefined, lockWeight: undefined }
   const weightUnit = knownUnit(listing.weightUnit, weightUnits)
   return {
     ...listing,
@@ -131,11 +135,12 @@ export function chooseDelivery(row: ListingRow, type: number): void {
 const isWeight = (text: string) => isDecimal(text, 6, 4)
 const isLimited = ({ weightUnit }: ListingRow) => weightUnit !== UNLIMITED
 /** Whether one amount is above another, as far as both are known. */
-const isAbove = (one: string, other: string) => one !== '' && other !== '' && Number(one) > Number(other)
+const isAbove = (one: Numeric, other: Numeric) => !isEmpty(one) && !isEmpty(other) && Number(one) > Number(other)
 
 export function rowChecks(row: ListingRow, side: ListingSide, head: { startTime: string }): Check<ListingRow>[] {
   const { weight, maxTradeWeight } = row
   const places = `${side.weightComplaint}请保留6位正整数,4位小数`
+  const traded = `不能小于${side.tradedLabel.replace('：', '')}`
 
   const boundChecks = (field: 'minTradeWeight' | 'maxTradeWeight', name: string): Check<ListingRow>[] => [
     [field, `请输入${name}`],
@@ -151,9 +156,11 @@ export function rowChecks(row: ListingRow, side: ListingSide, head: { startTime:
     [side.place, `请选择${side.placeLabel}`],
     ['num', '请输入6位正整数', ({ num }) => !/^\d{0,6}$/.test(num)],
     ['num', '不能为0', ({ num, numUnit }) => numUnit !== UNLIMITED && isZeroAmount(num)],
+    ['num', `${traded}${row.lockNum}`, ({ num, numUnit, lockNum }) => numUnit !== UNLIMITED && isAbove(lockNum, num)],
     ['weight', '请输入重量'],
     ['weight', places, each => !isWeight(each.weight)],
     ['weight', '不能为0', each => isLimited(each) && isZeroAmount(each.weight)],
+    ['weight', `${traded}${row.lockWeight}`, each => isLimited(each) && isAbove(each.lockWeight, each.weight)],
     ['price', '请输入单价'],
     ...amountChecks('price', 6),
     ...boundChecks('minTradeWeight', '最少交易量'),

@@ -4,7 +4,7 @@
  */
 export interface ListingSide {
   type: 0 | 1
-  list: '/pages/buyerCenter/publishPurchase/index' | '/pages/sellerCenter/publishResource/index'
+  list: 'pages/buyerCenter/publishPurchase/index' | 'pages/sellerCenter/publishResource/index'
   form: '/pages/buyerCenter/publishPurchase/add' | '/pages/sellerCenter/publishResource/add'
   /** where the company's own yard and its address stand in the record */
   yard: 'buyerMaterialName' | 'sellerMaterialName'
@@ -31,7 +31,7 @@ export interface ListingSide {
 
 export const purchaseDemands: ListingSide = {
   type: 1,
-  list: '/pages/buyerCenter/publishPurchase/index',
+  list: 'pages/buyerCenter/publishPurchase/index',
   form: '/pages/buyerCenter/publishPurchase/add',
   yard: 'buyerMaterialName',
   place: 'transportCity',
@@ -52,7 +52,7 @@ export const purchaseDemands: ListingSide = {
 
 export const resources: ListingSide = {
   type: 0,
-  list: '/pages/sellerCenter/publishResource/index',
+  list: 'pages/sellerCenter/publishResource/index',
   form: '/pages/sellerCenter/publishResource/add',
   yard: 'sellerMaterialName',
   place: 'deliveryCity',

@@ -3,7 +3,7 @@ import type { Listing } from '@/api/records/listing'
 import type { Check } from '@/composables/useForm'
 import { bigMultipy, type Numeric } from '@/util/bigNumberHelpers'
 import { isEmpty } from '@/util/isEmpty'
-import { tradingUnit, UNLIMITED } from './quantity'
+import { openOf, tradingUnit, UNLIMITED } from './quantity'
 import { type ListingSide, purchaseDemands, resources } from './sides'
 
 /** What is entered to answer a listing: to supply a purchase demand, or to order a resource. */
@@ -81,7 +81,7 @@ export const newEntry = (listing: Listing, { as: own }: AnswerKind): Entry => ({
 const isAbove = (text: string, limit: Numeric): boolean => !isEmpty(limit) && Number(text) > Number(limit)
 
 export function entryChecks(listing: Listing, { as: own, weight: weightLabel }: AnswerKind): Check<Entry>[] {
-  const { num, numUnit, weight, weightUnit, minTradeWeight, maxTradeWeight, deliveryType } = listing
+  const { num, numUnit, weight, weightUnit, minTradeWeight, maxTradeWeight, deliveryType } = openOf(listing)
   // Goods that the seller brings need no place to fetch them from.
   const mayLackPlace = own === resources && Number(deliveryType) !== 0
   return [
