@@ -1,5 +1,6 @@
 import { expect } from 'vitest'
 import {
+  anotherPhone,
   askSandbox,
   back,
   chooseRegion,
@@ -147,6 +148,19 @@ journey('a company follows a shop at once and books without further questions', 
   await type('卖家料场', '公槌仓')
   await type('发货地', '上海静安')
   await type('预约重量', '10')
+  const buyer = await anotherPhone()
+  await buyer(async () => {
+    await login('13800000001')
+    await open('pages/sellerCenter/shopManage/index')
+    await tap('维护收货价格')
+    await type('含税单价最大值', '1900', { near: '明细3' })
+    await tap('提交')
+    await see('维护成功')
+  })
+  await tap('预约供货')
+  await see('价格信息已更新，请重新核对')
+  await tap('确定')
+  await see('1900.00元', '￥19,000.00')
   await tap('预约供货')
   await see('预约供货成功')
   await see('收货价格表')

@@ -40,6 +40,9 @@ interface ErpApplicant {
 
 /** At what a buyer's shop takes goods, for who books a supply. */
 export interface SupplyTerms {
+  /** where the price stands, to be read again */
+  shopId?: number
+  priceId?: number
   /** the buyer */
   id?: number
   price: number
