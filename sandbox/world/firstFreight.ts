@@ -202,7 +202,11 @@ export function carried(
 ): Waybill {
   // Where the waybill was made out without it, nobody has quoted.
   const demand = want(shipper, { status: 'demand' in about ? DEMAND.void : DEMAND.done, item: { weight: 64 }, terms })
-  const waybill = offer(demand, provider, 64, 118, { createTime: now() - 3 * DAY, status, ...about })
+  const waybill = offer(demand, provider, 64, terms.competeType === 1 ? 7552 : 118, {
+    createTime: now() - 3 * DAY,
+    status,
+    ...about,
+  })
   if (status === STATUS.unsigned) askForContract(waybill)
   else if (status !== STATUS.quoted) openBill(waybill)
   if (status === STATUS.changed) waybill.newVehicles = [waybill.vehicles[0], vehicleOf(provider, 2)]
