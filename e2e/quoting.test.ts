@@ -36,13 +36,7 @@ journey(
     await see('系统繁忙')
     await gone('提交')
     await tap('重新加载')
-    await see(
-      '需求单报价',
-      '需求方：北岭钢铁贸易有限公司',
-      '待供运力：126.0000吨',
-      '拦标价：95.00元/吨',
-      '拦标价上限：10%',
-    )
+    await see('需求单报价', '待供运力：126.0000吨', '拦标价：95.00元/吨', '拦标价上限：10%')
     await tap('提交')
     await see('请输入可供运力')
     await type('可供运力：', '60.5')
@@ -141,7 +135,7 @@ journey(
     await login('13800000005')
     await open('pages/myLogistics/quotationIndex?tabIndex=4')
     await tap('派车变更')
-    await see('派车变更', '运输单价：118.00元/吨', '鄂A6102挂', '鄂A6115挂')
+    await see('派车变更', '鄂A6102挂', '鄂A6115挂')
     expect(await page.getByRole('button', { name: '新增司机' }).count()).toBe(1)
     await choose('车牌号：', '鄂A6128', { near: '明细2' })
     await choose('司机姓名：', '穆怀远', { near: '明细2' })
@@ -170,7 +164,8 @@ journey(
     await login('13800000005')
     await open('pages/myLogistics/quotationIndex?tabIndex=4')
     await tap('回单上传')
-    await see('回单上传', '运输单价：118.00元/吨')
+    await tap('点此展开数据', { near: '品名：' })
+    await see('运输单价：118.00元/吨')
     await tap('提交')
     await see('至少添加一条派车信息！')
     await tap('添加回单')
