@@ -3,7 +3,7 @@ import { fileURLToPath } from 'node:url'
 import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
 import Components from 'unplugin-vue-components/vite'
-import type { ProxyOptions } from 'vite'
+import type { Plugin, ProxyOptions } from 'vite'
 import { defineConfig } from 'vitest/config'
 
 const { PORT } = process.env
@@ -23,12 +23,26 @@ const passCutsOn: ProxyOptions['configure'] = proxy =>
     }),
   )
 
+/** The platform names some pictures by "http:", which phones don't load: a release asks for them by "https:". */
+const picturesByHttps: Plugin = {
+  name: 'pictures-by-https',
+  apply: (_, { mode }) => mode === 'production',
+  transformIndexHtml: () => [
+    {
+      tag: 'meta',
+      attrs: { 'http-equiv': 'Content-Security-Policy', content: 'upgrade-insecure-requests' },
+      injectTo: 'head-prepend',
+    },
+  ],
+}
+
 export default defineConfig({
   base: './',
   // Only a release is built in another one.
   mode: 'sandbox',
   plugins: [
     vue(),
+    picturesByHttps,
     // Only the control library's tags are resolved by name, each with its own styles; our own blocks are imported.
     Components({ dts: false, dirs: [], resolvers: [VantResolver()] }),
   ],

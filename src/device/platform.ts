@@ -8,3 +8,6 @@ export const platform = Capacitor.getPlatform() as 'ios' | 'android' | 'web'
  * `const { Badge } = await import(…)`, never a function that returns `Badge` from a promise.
  */
 export const isNative = Capacitor.isNativePlatform()
+
+/** An installed app may be older than these scripts, which an update has brought, and lack what they call. */
+export const hasPlugin = (name: string): boolean => Capacitor.isPluginAvailable(name)

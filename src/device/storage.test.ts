@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 
 /** The phone: its plain store, which backups and cables can read, and beside it the safe, here the plugin's own for browsers. */
-const phone = vi.hoisted(() => ({ plain: new Map<string, string>(), safeIsBroken: false }))
+const phone = vi.hoisted(() => ({ plain: new Map<string, string>(), safeIsBroken: false, hasSafe: true }))
 
-vi.mock('./platform', () => ({ isNative: true }))
+vi.mock('./platform', () => ({ isNative: true, hasPlugin: () => phone.hasSafe }))
 vi.mock('@capacitor/preferences', () => ({
   Preferences: {
     keys: async () => ({ keys: [...phone.plain.keys()] }),
@@ -22,7 +22,7 @@ Object.assign(localStorage, {
 
 beforeEach(() => {
   phone.plain.clear()
-  phone.safeIsBroken = false
+  Object.assign(phone, { safeIsBroken: false, hasSafe: true })
   localStorage.clear()
 })
 
@@ -77,4 +77,13 @@ test('without a safe: who was logged in stays so, a new login ends with the app,
   phone.safeIsBroken = true
   expect(await run(storage => (storage.set('token', 'new'), storage.get('token')))).toBe('new')
   expect(await tokenAtStart()).toBe('')
+})
+
+test('an installed app that is older than the safe goes on as it did', async () => {
+  phone.hasSafe = false
+  await run(storage => storage.set('token', 'abc'))
+  expect(await tokenAtStart()).toBe('abc')
+  phone.hasSafe = true
+  expect(await tokenAtStart()).toBe('abc')
+  expect(readable()).not.toContain('abc')
 })

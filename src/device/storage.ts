@@ -1,5 +1,5 @@
 import { debugLog } from '@/util/log'
-import { isNative } from './platform'
+import { hasPlugin, isNative } from './platform'
 
 /** What outlives the app. Records are kept as JSON text. */
 export type StorageKey =
@@ -15,6 +15,7 @@ export type StorageKey =
 
 /** With these one could act as the user, or learn who he is: they lie in the phone's safe, Keychain or Keystore. */
 const SECRETS: readonly string[] = ['token', 'userInfo'] satisfies StorageKey[]
+const isSecret = (key: string) => SECRETS.includes(key) && hasPlugin('SecureStorage')
 
 /**
  * The phone's store answers later, and a web view may empty its own: so on a phone all values are read once
@@ -38,9 +39,9 @@ export async function openStorage(): Promise<void> {
   await Promise.all(
     keys.map(async key => {
       const { value } = await Preferences.get({ key })
-      values.set(key, value || !SECRETS.includes(key) ? (value ?? '') : await readSecret(key))
+      values.set(key, value || (isSecret(key) ? await readSecret(key) : ''))
       // An older version of the app had it here.
-      if (value && SECRETS.includes(key)) write(() => keepSecret(key, value))
+      if (value && isSecret(key)) write(() => keepSecret(key, value))
     }),
   )
 }
@@ -74,10 +75,11 @@ export const storage = {
     values.set(key, value)
     write(async () => {
       const { Preferences } = await plain()
-      if (!SECRETS.includes(key)) return Preferences.set({ key, value })
-      // Without its entry nobody takes what the safe still holds, which may be somebody else's.
-      await Preferences.remove({ key })
-      await keepSecret(key, value)
+      if (!isSecret(key)) return Preferences.set({ key, value })
+      await keepSecret(key, value).catch(async failure => {
+        await Preferences.remove({ key }) // What the safe still holds may be somebody else's.
+        throw failure
+      })
     })
   },
 
@@ -87,7 +89,7 @@ export const storage = {
     write(async () => {
       const { Preferences } = await plain()
       await Preferences.remove({ key })
-      if (!SECRETS.includes(key)) return
+      if (!isSecret(key)) return
       const { SecureStorage } = await safe()
       await SecureStorage.removeItem(key)
     })

@@ -10,7 +10,10 @@ vi.mock('@capacitor/filesystem', () => ({
   Directory: { Cache: 'CACHE' },
   Filesystem: {
     mkdir: () => Promise.reject(new Error('exists')),
-    downloadFile: async ({ path }: { path: string }) => ({ path: `/cache/${path}` }),
+    async downloadFile({ url, path }: { url: string; path: string }) {
+      if (!url.startsWith('https:')) throw new Error('Cleartext not permitted')
+      return { path: `/cache/${path}` }
+    },
   },
 }))
 vi.mock('@capacitor-community/file-opener', () => ({
@@ -34,7 +37,7 @@ test.each([
   ['质检报告', '8812.apk', '附件是应用安装包，不能打开'],
   ['1.0.12.APK', '8812.pdf', '附件是应用安装包，不能打开'],
 ])('an attachment "%s" at /%s', async (name, file, result) => {
-  await openDocument(`https://platform/${file}`, name)
+  await openDocument(`http://platform/${file}`, name)
   expect(phone.log).toHaveLength(1)
   if (typeof result === 'string') expect(phone.log[0]).toContain(result)
   else expect(phone.log[0]).toMatch(result)

@@ -36,7 +36,7 @@ export async function download(address: string, folder: Folder, name: string): P
   const directory = Directory.Cache
   await Filesystem.mkdir({ directory, path: folder }).catch(() => {}) // It is there already.
   const { path } = await Filesystem.downloadFile({
-    url: new URL(address).href,
+    url: address,
     directory,
     path: `${folder}/${name.replace(UNFIT, '_').slice(-LONGEST_NAME)}`,
     connectTimeout: TIMEOUT,
@@ -76,11 +76,13 @@ export async function openDocument(address: string, name?: string): Promise<void
 }
 
 async function openOnPhone(address: string, name: string, isWanted: () => boolean): Promise<void> {
+  const url = new URL(address)
+  if (url.protocol === 'http:') url.protocol = 'https:' // Phones load nothing else.
   // An address without a kind of file is an invoice or a contract.
-  const ending = endingOf(name) ?? endingOf(new URL(address).pathname) ?? 'pdf'
+  const ending = endingOf(name) ?? endingOf(url.pathname) ?? 'pdf'
   // Anybody can attach an app, and the system would offer to install it.
   if (ending === 'apk') throw '附件是应用安装包，不能打开'
-  const path = await download(address, 'documents', endingOf(name) ? name : `${name}.${ending}`)
+  const path = await download(url.href, 'documents', endingOf(name) ? name : `${name}.${ending}`)
   if (!isWanted()) return
   await openWith(path, CONTENT_TYPES[ending]).catch(failure => {
     debugLog('shell/documents', failure)
