@@ -1,6 +1,6 @@
 import { expect } from 'vitest'
 import { applyForPickUp } from './buyer.ts'
-import { askSandbox, cardsWith, gone, journey, login, lookAway, open, page, see, tap, type, upload } from './support.ts'
+import { askSandbox, cardsWith, gone, journey, login, open, page, see, tap, type, upload } from './support.ts'
 
 journey(
   'a buyer registers a vehicle, fetches what he took over with two of them, and signs for it with their receipts',
@@ -94,8 +94,9 @@ journey(
     await tap('确定')
     await see('派车单可能已经生成')
     await tap('去查看')
-    await see('派车管理')
-    await gone('16.332')
+    await see('派车管理', '苏A8F213', '派车重量：16.332吨')
+    await tap('待派车')
+    await gone('苏A8F213', '16.332')
 
     // The second receipt comes to the first, also when that could not be loaded at once.
     await tap('已派车')
@@ -160,30 +161,24 @@ journey(
   },
 )
 
-journey(
-  'the vehicles of waybills open from a message and stay ticked, and a reset leaves the car types chosen',
-  async () => {
-    await login('13800000001')
-    await tap('我的')
-    await tap('我的消息')
-    await tap('贵公司有运单车辆已送达', { near: '运单车辆' })
-    await tap('点此展开数据')
-    await see('车头照：', '车型：平板车', '司机身份证号：')
-    await tap('选择鄂A5120挂')
-    await lookAway()
-    await page.waitForTimeout(300)
-    expect(await page.getByRole('checkbox', { name: '选择鄂A5120挂' }).isChecked()).toBe(true)
+journey('the vehicles of waybills open from a message, and a reset leaves the car types chosen', async () => {
+  await login('13800000001')
+  await tap('我的')
+  await tap('我的消息')
+  await tap('贵公司有运单车辆已送达', { near: '运单车辆' })
+  await tap('点此展开数据')
+  await see('车头照：', '车型：平板车', '司机身份证号：')
+  // Nobody waits for a choice of them.
+  expect(await page.getByRole('checkbox').count()).toBe(0)
 
-    await tap('筛选')
-    await tap('高栏车')
-    await type('车牌号', '没有')
-    await tap('查询')
-    await see('未找到结果')
-    await tap('筛选')
-    await tap('重置')
-    await see('鄂A5157挂')
-    await gone('鄂A5120挂')
-    await tap('加入')
-    await see('我的消息')
-  },
-)
+  await tap('筛选')
+  await tap('高栏车')
+  await type('车牌号', '没有')
+  await tap('查询')
+  await see('未找到结果')
+  await tap('筛选')
+  await tap('重置')
+  await see('鄂A5157挂')
+  await gone('鄂A5120挂')
+  await gone('加入')
+})

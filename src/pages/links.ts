@@ -185,7 +185,8 @@ declare module '@/shell/pageLinks' {
     'pages/buyerCenter/transferGoodsManage/detail': { id: number }
     'pages/buyerCenter/pickUpManage/index': Side
     'pages/buyerCenter/pickUpManage/detail': Side & { id: number }
-    'pages/buyerCenter/dispatchManage/index': Side
+    /** `tab`: 1 for the plans that have been made */
+    'pages/buyerCenter/dispatchManage/index': Side & { tab?: 0 | 1 }
     'pages/buyerCenter/dispatchManage/add': Side & { ids: number }
     'pages/buyerCenter/dispatchManage/detail': Side & { id: number }
     'pages/buyerCenter/capacityManage/index': Side

@@ -38,6 +38,14 @@ const isTaken = ({ dispatchNum, dispatchWeight }: LineToDispatch): boolean =>
 /** What the vehicle fetches: it may leave some goods for the next one. */
 export const linesTaken = (lines: readonly LineToDispatch[]): LineToDispatch[] => lines.filter(isTaken)
 
+/** Whether nothing is left for another vehicle. */
+export const isLast = (lines: readonly LineToDispatch[]): boolean =>
+  lines.every(({ dispatchNum, toDispatchNum = 0, dispatchWeight, toDispatchWeight }) =>
+    toDispatchNum > 0
+      ? Number(dispatchNum) >= toDispatchNum
+      : Number(dispatchWeight) >= Number(weightText(toDispatchWeight)),
+  )
+
 /** Whether there is as much left is for the platform to say. */
 export function amountChecks(line: LineToDispatch, lines: readonly LineToDispatch[]): Check<LineToDispatch>[] {
   const staysBehind = () => !isTaken(line) && lines.some(isTaken)

@@ -35,7 +35,7 @@ export const vehicleRows = (
   (vehicles ?? []).map(vehicle => ({
     ...vehicle,
     vehicleColour: colourCode(vehicle.vehicleColour),
-    startTime: timeText(vehicle.startTime || (deliveryType === SELF_PICK_UP.value ? vehicle.deliveryTime : '')),
+    startTime: timeText(vehicle.startTime || (Number(deliveryType) === SELF_PICK_UP.value ? vehicle.deliveryTime : '')),
     endTime: timeText(vehicle.endTime),
   }))
 
