@@ -41,7 +41,7 @@ const FORMS: Record<FormName, Form> = {
     requestCode: askForCode(0),
     passwordLabel: '设置密码',
     passwordPlaceholder: PASSWORD_TIP,
-    confirmPlaceholder: PASSWORD_TIP,
+    confirmPlaceholder: '请再次输入密码',
   },
   forgotten: {
     heading: '忘记密码',

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
+import { firstWrong } from '@/composables/useForm'
 import { detailOf } from './orders'
-import { getWatchType, wrongTimes } from './vehicles'
+import { getWatchType, tripChecks } from './vehicles'
 
 test.each([
   ['nobody', 0, [1, 2, 3]],
@@ -12,15 +13,12 @@ test.each([
 })
 
 test.each([
-  ['2027-01-02 08:00:00', '2027-01-01 20:00:00', '计划到达时间时间不能小于计划出发时间'],
+  ['2027-01-02 08:00:00', '2027-01-01 20:00:00', '计划出发时间不能大于计划到达时间'],
   ['2027-01-02 08:00:00', '2027-01-02 08:00:00', undefined],
   ['2027-01-02 08:00:00', '', undefined],
   ['', '2027-01-01 20:00:00', undefined],
 ])('a trip from %s to %s', (planStartTime, planArriveTime, wrong) => {
-  expect(wrongTimes({ planStartTime, planArriveTime }, 'planArriveTime')).toBe(wrong)
-  expect(wrongTimes({ planStartTime, planArriveTime }, 'planStartTime')).toBe(
-    wrong && '计划出发时间不能大于计划到达时间',
-  )
+  expect(firstWrong({ planStartTime, planArriveTime }, tripChecks)?.text).toBe(wrong)
 })
 
 const bill = { buzId: 7, buzCode: 'YD7', buzSecondId: 8, buzSecondCode: 'BJ8' }

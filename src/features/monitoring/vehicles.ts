@@ -1,5 +1,6 @@
 import type { WatchedVehicle } from '@/api/records/monitoring'
 import { type Fact, fact, wide } from '@/components/records'
+import type { Check } from '@/composables/useForm'
 import { vehicleColours, xunTongWatchTypes } from '@/config/appConfig'
 import { type Option, options } from '@/config/option'
 import type { Numeric } from '@/util/bigNumberHelpers'
@@ -32,17 +33,11 @@ interface PlannedTrip {
   planArriveTime: string
 }
 
-const TIME_ORDER = {
-  planStartTime: '计划出发时间不能大于计划到达时间',
-  planArriveTime: '计划到达时间时间不能小于计划出发时间',
-}
+/** Its times stand the wrong way round. Both may be left open. */
+const isReversed = ({ planStartTime, planArriveTime }: PlannedTrip) =>
+  !!planStartTime && !!planArriveTime && planStartTime > planArriveTime
 
-/**
- * What speaks against a trip whose times stand the wrong way round, told at the one that was changed. Both may be left
- * open.
- */
-export const wrongTimes = (
-  { planStartTime, planArriveTime }: PlannedTrip,
-  changed: keyof PlannedTrip,
-): string | undefined =>
-  planStartTime && planArriveTime && planStartTime > planArriveTime ? TIME_ORDER[changed] : undefined
+export const tripChecks: readonly Check<PlannedTrip>[] = [
+  ['planStartTime', '计划出发时间不能大于计划到达时间', isReversed],
+  ['planArriveTime', '计划到达时间时间不能小于计划出发时间', isReversed],
+]
