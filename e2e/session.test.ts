@@ -174,7 +174,16 @@ journey('the end of a session takes no form away, and leaves nothing of it to so
   }
   await login(phone)
   const breach = await messageWith('可发起违约')
-  await follow('可向平台投诉')
+
+  // In the morning. The page that asked asks again.
+  await askSandbox('end-session', { phone })
+  await logInAgain()
+  await see('今日价格', '盘螺')
+  await askSandbox('end-session', { phone })
+  await open('pages/Home/MsgList')
+  await logInAgain()
+  await tap('可向平台投诉')
+
   await type('投诉内容：', '到货锈蚀严重')
   await askSandbox('end-session', { phone })
   await tap('上传图片')
@@ -196,7 +205,6 @@ journey('the end of a session takes no form away, and leaves nothing of it to so
   await tap('提交')
   await see('投诉提交成功')
 
-  // The page that asked asks again.
   await see('订单详情')
   await askSandbox('end-session', { phone })
   await tap('附件信息')

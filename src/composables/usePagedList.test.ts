@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import type { Answer } from '@/api/answer'
 import type { RowPage } from './usePagedList'
 
-vi.mock('@/shell/page', () => ({ usePage: () => ({ scrollToTop() {} }), openPageOf: () => ({}) }))
+vi.mock('@/shell/page', () => ({ usePage: () => ({ scrollToTop() {} }), openPageOf: () => ({}), onPageShow() {} }))
 const { usePagedList } = await import('./usePagedList')
 
 type Page = RowPage<{ id: number }>

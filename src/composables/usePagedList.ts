@@ -1,8 +1,8 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, nextTick, ref, shallowRef } from 'vue'
 import type { Answer } from '@/api/answer'
 import { closeWithoutRight, ignoreRefusal } from '@/api/httpRequest'
 import { showBusy } from '@/shell/feedback'
-import { openPageOf, usePage } from '@/shell/page'
+import { onPageShow, openPageOf, usePage } from '@/shell/page'
 import { isEmpty } from '@/util/isEmpty'
 
 /** Pages of rows as the platform answers them: some commands call the rows `list`, others `data`. */
@@ -119,6 +119,18 @@ export function usePagedList<Row, Conditions>(
     }
   }
 
+  /** Loads the next page, or tries again what has failed. */
+  async function next(): Promise<void> {
+    if (state.value === 'more') await ask(latest.to + 1)
+    else if (state.value === 'failed') await ask(latest.from, latest.to)
+  }
+
+  // The session may have ended instead. A page that renews its list by itself has begun to by then.
+  onPageShow(async cause => {
+    await nextTick()
+    if (cause !== 'open' && state.value === 'failed') void next()
+  })
+
   return {
     rows,
     state,
@@ -147,11 +159,7 @@ export function usePagedList<Row, Conditions>(
       await ask(1).finally(showBusy())
     },
 
-    /** Loads the next page, or tries again what has failed. */
-    async next(): Promise<void> {
-      if (state.value === 'more') await ask(latest.to + 1)
-      else if (state.value === 'failed') await ask(latest.from, latest.to)
-    },
+    next,
 
     /** Before another tab is loaded: the rows of one never stand under the name of another, however long that takes. */
     clear(): void {

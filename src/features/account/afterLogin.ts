@@ -1,6 +1,6 @@
 import type { UserRecord } from '@/api/records/user'
 import { storage } from '@/device/storage'
-import { closeLogin, type Route, startOver } from '@/shell/stack'
+import { closeLogin, openAddress, type Route, startOver } from '@/shell/stack'
 import { useAppStore } from '@/store/modules/app'
 import { rememberUser, storeSession } from '@/store/session'
 
@@ -15,8 +15,8 @@ export function certificationPage({
 }
 
 /**
- * Stores the session that a login has answered. Whose session had only run out goes on where he was. Anybody else begins
- * where he is sent, and finds nothing of the one before.
+ * Stores the session that a login has answered, and goes where the user is sent. Whose session had only run out finds
+ * his pages below that, as they were; anybody else finds nothing of the one before.
  */
 export async function loginMethod(user: UserRecord, phone: string, target?: Route): Promise<void> {
   const isSameUser = rememberUser()
@@ -27,4 +27,5 @@ export async function loginMethod(user: UserRecord, phone: string, target?: Rout
   if (!goesOn) store.forgetUser()
   store.refresh()
   if (!goesOn) await startOver(target ?? '/pages/Home/index')
+  else if (target) await openAddress(target, 'back')
 }
