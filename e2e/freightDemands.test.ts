@@ -118,6 +118,11 @@ journey('a shipper takes one vehicle of a quote and refuses another quote, and b
   await see('报价确认成功')
   await gone('160.000')
   expect(sent[3]).toMatchObject({ status: 1, isEnd: 1, quoteList: [] })
+  // An old message still leads there.
+  await open(`pages/myLogistics/confirm?id=${sent[3].demandId}`)
+  await see('该需求已结束报价确认')
+  await gone('通过并完成')
+  await open('pages/myLogistics/index?tabIndex=3')
 
   // For a lump sum there is no way to take only a part.
   await tap('确认', { near: '64.000' })
