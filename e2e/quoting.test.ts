@@ -13,6 +13,7 @@ import {
   page,
   see,
   sentWith,
+  storeOtherwise,
   tap,
   type,
   upload,
@@ -72,7 +73,11 @@ journey(
     const sent = sentWith('save_dlvy_quote')
     await tap('提交')
     await see('报价高于需求方拦标价，是否确认提交?')
-    await tap('取消')
+    // The shipper has another place in mind by now. What was typed stays.
+    await storeOtherwise('query_dlvy_demand_detail', { endAddress: '南京市浦口区' })
+    await tap('确定')
+    await see('需求信息已更新，请重新核对')
+    await tap('确定')
     await askSandbox('next', { command: 'save_dlvy_quote', silent: true, after: true })
     await tap('提交')
     await tap('确定')
