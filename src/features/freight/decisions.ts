@@ -13,7 +13,7 @@ import { isEmpty } from '@/util/isEmpty'
 import { sumFormat } from '@/util/utils'
 import { agreedFacts, carType, ceilingPrice, goodsNames, type TermsLine, tonPrice, tons, yuan } from './facts'
 import { waybillStatus } from './status'
-import { isLumpSum } from './vocabulary'
+import { codeOf, isLumpSum } from './vocabulary'
 
 /** What one side has done on a waybill, and the other approves or refuses. `DecisionPage` shows it. */
 export interface Decision<Data = unknown> {
@@ -95,7 +95,7 @@ export const creation: Decision<PaymentOrder | null> = {
 export const dispatch: Decision = {
   status: waybillStatus.dispatched,
   lines: ['demandCode', ...terms],
-  itemFacts: (item, waybill) => agreedFacts(item, waybill, waybill.competeType === 0),
+  itemFacts: (item, waybill) => agreedFacts(item, waybill, codeOf(waybill.competeType) === 0),
   question: { 通过: '是否确认通过派车信息?', 驳回: '是否确认驳回派车信息？' },
   send: (id, status) => tradeApi.confirm_dlvy_quote_car({ id, status }),
   done: { 通过: '派车信息确认成功', 驳回: '派车信息驳回成功' },

@@ -4,7 +4,7 @@ import { competeTypeList } from '@/config/appConfig'
 import { useAppStore } from '@/store/modules/app'
 import type { Numeric } from '@/util/bigNumberHelpers'
 import { isEmpty } from '@/util/isEmpty'
-import { getLabelName, numToThs, optionOf, showTime, timestampToString, toFixed } from '@/util/utils'
+import { numToThs, optionOf, showTime, timestampToString, toFixed } from '@/util/utils'
 import { freightSettleMethods, isLumpSum, transportText } from './vocabulary'
 
 /** What the screens say of a demand, a quote or a waybill. Each has its own lines, in its own order. */
@@ -30,13 +30,13 @@ const lines = {
   deliveryPhone: ({ deliveryPhone }) => fact('发货联系方式：', deliveryPhone),
   receivePerson: ({ receivePerson }) => fact('收货联系人：', receivePerson),
   receivePhone: ({ receivePhone }) => fact('收货联系方式：', receivePhone),
-  settleType: ({ settleType }) => fact('结算方式：', getLabelName(settleType, freightSettleMethods)),
+  settleType: ({ settleType }) => fact('结算方式：', optionOf(settleType, freightSettleMethods)?.label),
   amount: ({ amount }) => fact('货物价值：', figure(amount, 2), '元'),
   /** the same with commas */
   groupedAmount: ({ amount }) => fact('货物价值：', numToThs(figure(amount, 2)), '元'),
   carRemark: ({ carRemark }) => fact('车辆要求：', carRemark),
   remark: ({ remark }) => fact('备注：', remark),
-  competeType: ({ competeType }) => fact('竞价方式：', getLabelName(competeType, competeTypeList)),
+  competeType: ({ competeType }) => fact('竞价方式：', optionOf(competeType, competeTypeList)?.label),
   transportType: ({ transportType }) => fact('运输方式：', transportText(transportType)),
   demandPerson: ({ demandPerson }) => fact('制单人：', demandPerson),
   quotePerson: ({ quotePerson }) => fact('报价人：', quotePerson),

@@ -29,7 +29,7 @@ export const MAY_BREACH: readonly number[] = [
 /** A locked one can only be looked at, which comes first. */
 export const unlocked = <Row extends FreightRow>([look, ...steps]: readonly Action<Row>[]): Action<Row>[] => [
   look,
-  ...steps.map(step => ({ ...step, shown: (row: Row) => row.lockStatus !== 1 && (step.shown?.(row) ?? true) })),
+  ...steps.map(step => ({ ...step, shown: (row: Row) => Number(row.lockStatus) !== 1 && (step.shown?.(row) ?? true) })),
 ]
 
 /** A step that the list takes itself, once the user has confirmed it. */
