@@ -16,11 +16,11 @@ import type { Check } from './useForm'
 export function useBankCode(request: () => BankCodeRequest) {
   const smsid = ref('')
 
+  /** The code of before stays the right one as long as the bank has told of no newer one. */
   async function send(): Promise<void> {
-    smsid.value = ''
     try {
       const { data } = await accountApi.get_mobile_verification_code_lf(request())
-      smsid.value = data?.smsid ?? ''
+      if (data?.smsid) smsid.value = data.smsid
       toast('手机验证码已发送！')
     } catch (reason) {
       if (!refusalText(reason)) toast('手机验证码发送失败！')
@@ -28,10 +28,13 @@ export function useBankCode(request: () => BankCodeRequest) {
     }
   }
 
-  return {
-    smsid,
-    field: { check: () => (wideMobileReg.test(request().userphone ?? '') ? undefined : '手机号不正确'), request: send },
+  function check(): string | undefined {
+    const { userphone } = request()
+    if (userphone === undefined) return '未获取到预留手机号，请重新加载账户信息'
+    return wideMobileReg.test(userphone) ? undefined : '手机号不正确'
   }
+
+  return { smsid, field: { check, request: send } }
 }
 
 /** What a form checks that asks for such a code. */

@@ -30,7 +30,10 @@ interface PaymentOptions<Reply> {
    * It counts as sent from the tap on, not when the bank has taken it: its answer is the result, and may take a while.
    */
   isSentAtOnce?: boolean
-  /** Goes back by itself 3 s after the bank has taken the order. Who can't go back waits for the result. */
+  /**
+   * Goes back by itself 3 s after the bank has taken the order, and another one may follow at once. Who can't go back
+   * waits for the result.
+   */
   isBrief?: boolean
   /**
    * What is paid, by its number: while nobody knows the result, the same payment opened again shows that it is out, and
@@ -117,7 +120,8 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
 
   function follow(orderId: BankOrder['orderId'], wait?: number): void {
     state.value = 'sent'
-    memory.remember(orderId)
+    if (isBrief) memory.forget()
+    else memory.remember(orderId)
     poller.follow(orderId, wait)
     isLeaving.value = isBrief && openPages.value.length > 1
     if (isLeaving.value)
