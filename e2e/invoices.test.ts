@@ -35,7 +35,9 @@ journey('a seller invoices from pictures, the buyer refuses, gets one corrected 
   await see('订单加载失败')
   expect(await isDisabled('开票完成')).toBe(true)
   await tap('重新加载')
-  await see('订单开票', '买家名称：青禾钢结构有限公司', '钢筋头', '12.480吨', '32,572.80元', '税率：13%')
+  await see('订单开票', '买家名称：青禾钢结构有限公司', '税率：13%', '结算金额：32,572.80元')
+  await tap('点此展开数据', { near: '结算明细' })
+  await see('钢筋头', '结算重量：12.480吨')
   await tap('确认开票')
   await see('至少含有一条开票数据！')
 

@@ -7,6 +7,8 @@ import { formatMoney, formatWeight, numToThs } from '@/util/filters'
 /** Settled goods beside their invoices. */
 export interface GoodsCard {
   summary: string
+  /** yuan that they were settled at */
+  amount?: number
   facts: Fact[]
 }
 
@@ -15,13 +17,6 @@ const showMoney = (amount: Numeric) => numToThs(formatMoney(amount))
 /** Listed goods leave from somewhere, others are handed over somewhere. */
 const placeOf = (orderType: number, city?: string): Fact =>
   wide(Number(orderType) === sourceEnum.hangOut ? '发货地：' : '交货地：', city)
-
-/** What still shows while the goods are folded. */
-const summaryOf = (
-  { breed, spec, weightUnit = '' }: Pick<InvoicedGoods, 'breed' | 'spec' | 'weightUnit'>,
-  weight: Numeric,
-  amount: Numeric,
-): string => [breed, spec, `${formatWeight(weight)}${weightUnit}`, `${showMoney(amount)}元`].join(' ')
 
 const settledAt = (weight: Numeric, weightUnit: string | undefined, price: Numeric, amount: Numeric): Fact[] => [
   strong('结算重量：', formatWeight(weight), weightUnit),
@@ -32,7 +27,8 @@ const settledAt = (weight: Numeric, weightUnit: string | undefined, price: Numer
 /** Who changes invoices also sees where the goods were. */
 export const goodsToInvoice = (goods: readonly InvoicedGoods[] | null | undefined, orderType?: number): GoodsCard[] =>
   (goods ?? []).map(line => ({
-    summary: summaryOf(line, line.settleWeight, line.settleAmount),
+    summary: [line.breed, line.spec].join(' '),
+    amount: line.settleAmount,
     facts: [
       fact('品名：', line.breed),
       fact('规格：', line.spec),
@@ -47,7 +43,8 @@ export const goodsToInvoice = (goods: readonly InvoicedGoods[] | null | undefine
 
 export const goodsToCheck = (goods: readonly CheckedGoods[] | null | undefined, orderType: number): GoodsCard[] =>
   (goods ?? []).map(line => ({
-    summary: summaryOf(line, line.weight, line.amount),
+    summary: [line.breed, line.spec].join(' '),
+    amount: line.amount,
     facts: [
       fact('品名：', line.breed),
       fact('规格：', line.spec),
