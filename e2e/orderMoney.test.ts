@@ -100,6 +100,12 @@ journey('both sides of a settled order enter the money that moved outside the pl
   await gone('收款账户：')
   await tap('付款时间：')
   await pick()
+  // He may have received too much, but he may also have slipped.
+  await type('金额：', '7307543.4')
+  await tap('发起收款')
+  await see('金额大于待收款金额，是否确认发起收款？')
+  await tap('取消')
+  await type('金额：', '730754.34')
   await tap('发起收款')
   await see('是否确认发起收款？')
   expect(await confirmAndReadTime('save_order_receive')).toMatch(/^\d{4}-\d\d-\d\dT\d\d:\d\d:00\.000Z$/)

@@ -152,6 +152,7 @@ export const headOf = (order: Order): SettledOrder => ({
   resourceMobile: staffOf(order.seller)[0]?.mobile,
   createTime: order.createTime,
   taxRate: (order.taxRate ?? 0) / 100,
+  dishType: order.dishType,
   remark: order.remark,
   buyerShopId: order.buyer.shopId,
 })

@@ -139,6 +139,7 @@ function sell({ owner, realEndTime }: Session, lot: Lot): void {
     orderType: 5,
     createTime: realEndTime,
     deliveryType: lot.deliveryType ?? 0,
+    dishType: lot.dishType,
     orderItemAOList: [
       {
         breed: lot.breed,

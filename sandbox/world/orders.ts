@@ -21,6 +21,8 @@ export interface Order extends OrderHead, Deal {
   orderItemAOList: Item[]
   /** the buyer invoices in the seller's place */
   invoiceReverseFlag?: 1
+  /** 1: bought at a total price */
+  dishType?: number
   files: OrderFiles
 }
 
