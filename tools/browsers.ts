@@ -40,7 +40,7 @@ export function installWebKit(): boolean {
   } catch {
     // Another system, or an older one, doesn't have them.
   }
-  if (!hasWebKit()) console.log(`- webkit is left out. It needs Debian's ${packages.join(' and ')}.`)
+  if (!hasWebKit()) console.log(`The engine of iPhones comes with Debian's ${packages.join(' and ')}.`)
   return hasWebKit()
 }
 

@@ -1,6 +1,6 @@
 import { spawn } from 'node:child_process'
 import { readFileSync, rmSync } from 'node:fs'
-import { installChromium, installWebKit } from './browsers.ts'
+import { installChromium } from './browsers.ts'
 
 /**
  * `npm test` runs every check, `npm test -- unit lint` only those. The checks of one stage run side by side. The last
@@ -18,6 +18,8 @@ const STAGES = [
   },
 ]
 const COUNTED = ['unit', 'journeys']
+/** How a check ends that this machine has no means for. */
+const LEFT_OUT = 77
 
 interface Outcome {
   passed: number
@@ -41,7 +43,12 @@ async function run(name: string, command: string, alone: boolean): Promise<Outco
     stream?.setEncoding('utf8').on('data', (text: string) => {
       output += text
     })
-  const succeeded = await new Promise<boolean>(done => check.on('close', code => done(code === 0)))
+  const code = await new Promise<number | null>(done => check.on('close', done))
+  if (code === LEFT_OUT) {
+    console.log(`- ${name} is left out. ${output}`)
+    return { passed: 0, failed: 0 }
+  }
+  const succeeded = code === 0
 
   const outcome = isCounted ? count(report) : { passed: Number(succeeded), failed: Number(!succeeded) }
   if (!succeeded) outcome.failed ||= 1
@@ -72,10 +79,8 @@ if (unknown.length) throw new Error(`There is no check named ${unknown.join(', '
 
 const outcomes: Outcome[] = []
 for (const stage of STAGES) {
-  const isWanted = (name: string) => name in stage && (!wanted.length || wanted.includes(name))
-  if (isWanted('journeys')) installChromium()
-  const hasWebKit = isWanted('webkit') && installWebKit()
-  const checks = Object.entries(stage).filter(([name]) => isWanted(name) && (name !== 'webkit' || hasWebKit))
+  const checks = Object.entries(stage).filter(([name]) => !wanted.length || wanted.includes(name))
+  if (checks.some(([name]) => name === 'journeys')) installChromium()
   outcomes.push(...(await Promise.all(checks.map(([name, command]) => run(name, command, checks.length === 1)))))
 }
 

@@ -4,6 +4,7 @@ import { createServer } from 'node:net'
 import { setTimeout as wait } from 'node:timers/promises'
 import { startSandbox } from '../sandbox/server.ts'
 import { pages } from '../src/config/pages.ts'
+import { installWebKit } from './browsers.ts'
 import { buildApp } from './build.ts'
 
 /**
@@ -152,6 +153,7 @@ async function check(dist: string): Promise<string[]> {
 }
 
 if (import.meta.main) {
+  if (!installWebKit()) process.exit(77) // left out
   buildApp()
   const dist = `.cache/webkit-${process.pid}`
   cpSync('dist', dist, { recursive: true })
