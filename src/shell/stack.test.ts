@@ -247,6 +247,16 @@ test('a form below others is found again as it was filled in, and closes nothing
   expect(pages()).toEqual(['Home/index', 'Home/Setting'])
 })
 
+test('a road goes on when what it began on has moved above it', async () => {
+  await restartAt('/pages/Home/MsgList')
+  await openAddress('/pages/Home/Setting', 'back')
+  await openAddress('/pages/Home/MsgList', 'back')
+  expect(pages()).toEqual(['Home/Setting', 'Home/MsgList'])
+  await goBack()
+  await returnTo('/pages/market/Cart')
+  expect(pages()).toEqual(['market/Cart'])
+})
+
 test('the login lies over the pages of a session that has ended, until the same user is back', async () => {
   await openPage('/pages/Home/MsgList')
   await Promise.all([openLogin(), openLogin()])

@@ -88,6 +88,9 @@ export const pageBelow = (page: OpenPage): OpenPage | undefined =>
 /** Where the road of the top page begins; 0 when he has come all the way by himself. */
 const roadStart = (): number => Math.max(0, stack.value.map(({ road }) => !!road).lastIndexOf(true))
 
+/** Whether a step that ends here leads back to what the user was doing before. */
+const leadsBack = (): boolean => roadStart() > 0 && stack.value[roadStart()].road === 'back'
+
 /** An address from outside may name one that this version doesn't have. */
 const hasPage = (route: PageRoute): boolean => `./${route}.vue` in files
 
@@ -224,8 +227,8 @@ function leaveRoad(): void {
 /** A step has ended that leads to this page, and nothing of the step stays open. */
 async function endAt(route: Route, query?: object): Promise<void> {
   if (!roadStart()) return restart(route, query)
+  if (leadsBack()) return leaveRoad()
   const { road } = stack.value[roadStart()]
-  if (road === 'back') return leaveRoad()
   const page = await buildWanted(route, query)
   if (!page) return
   page.road = road
@@ -317,7 +320,7 @@ export async function returnTo<Name extends PageRoute>(
 ): Promise<void> {
   const place = placeOf(roadStart() - 1, route, query) // The road may have begun on that very list.
   if (place >= 0) await goBack(stack.value.length - 1 - place)
-  else if (stack.value[roadStart()].road === 'back') leaveRoad()
+  else if (leadsBack()) leaveRoad()
   else if (isTab(route)) await switchTab(route)
   else await replace(route, query)
 }
@@ -329,7 +332,7 @@ export async function returnTo<Name extends PageRoute>(
 export async function showMade({ page: name, query }: PageLink): Promise<void> {
   const route: Route = `/${name}`
   const old = stack.value[placeOf(roadStart(), route, query)]
-  if (roadStart() && (isTab(route) || (!old && stack.value[roadStart()].road === 'back'))) return leaveRoad()
+  if (roadStart() && (isTab(route) || (!old && leadsBack()))) return leaveRoad()
   const list = await buildWanted(route, query)
   if (!list) return
   if (isTab(route)) return show([list], [...tabs.value.filter(tab => tab.route !== name), list])
