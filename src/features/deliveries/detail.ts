@@ -26,6 +26,25 @@ export const sumsOf = <Num extends string, Weight extends string>(
     sumText(sumsByUnit<Weight>(lines ?? [], weight, 'weightUnit'), showWeight),
   ].join(' / ')
 
+/** How far a record in a list has got. Where its lines came along, each unit has a sum of its own. */
+export function totalFacts<Num extends string, Weight extends string>(
+  step: string,
+  lines: readonly (Units & { [Name in Num | Weight]?: Numeric })[] | null | undefined,
+  fields: readonly [Num, Weight],
+  totals: Units & { num: Numeric; weight: Numeric },
+): Fact[] {
+  const [num, weight] = fields
+  return lines?.length
+    ? [
+        strong(`${step}数量：`, sumText(sumsByUnit<Num>(lines, num, 'numUnit'))),
+        strong(`${step}重量：`, sumText(sumsByUnit<Weight>(lines, weight, 'weightUnit'), showWeight)),
+      ]
+    : [
+        strong(`${step}数量：`, totals.num, totals.numUnit),
+        strong(`${step}重量：`, showWeight(totals.weight), totals.weightUnit),
+      ]
+}
+
 /** A vehicle to the buyer, who only has to know it when it comes. */
 export const vehicleFacts = ({
   vehicleNo,
