@@ -1,0 +1,33 @@
+import { expect, test, vi } from 'vitest'
+import { reactive, ref } from 'vue'
+
+const said: string[] = []
+vi.mock('@/shell/feedback', () => ({ tell: async (text: string) => said.push(text) }))
+const { useFormReading } = await import('./useReading')
+
+const stored = { name: '一号仓', phone: '1' }
+const CHANGED = ['仓库信息已更新，请重新核对']
+
+/** What a colleague has stored meanwhile, what the user has edited, and what stands in the form when he sends it. */
+test.each([
+  ['nobody else', {}, { phone: '2' }, { phone: '2' }, true],
+  ['a colleague, too', { name: '二号仓' }, { phone: '2' }, { name: '二号仓', phone: '2' }, false],
+  ['he himself, without an answer', { phone: '2' }, { phone: '2' }, { phone: '2' }, true],
+  ['nobody knows who: it can not be read', undefined, { phone: '2' }, { phone: '2' }, false],
+])('a record is changed by %s', async (_, theirs, mine, result, goesOut) => {
+  said.length = 0
+  const record = ref({ ...stored })
+  const state = ref<'loaded' | 'failed'>('loaded')
+  async function reload(): Promise<void> {
+    if (theirs) record.value = { ...stored, ...theirs }
+    else state.value = 'failed'
+  }
+  const form = reactive({ ...stored })
+  const reading = useFormReading(form, { card: { state, reload }, fill: () => ({ ...record.value }), subject: '仓库' })
+  Object.assign(form, mine)
+  expect(await reading.isTrue()).toBe(goesOut)
+  expect(form).toEqual({ ...stored, ...result })
+  expect(said).toEqual(goesOut || !theirs ? [] : CHANGED)
+  // Once he has seen it, it goes out.
+  if (theirs) expect(await reading.isTrue()).toBe(true)
+})
