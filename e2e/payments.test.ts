@@ -39,7 +39,6 @@ journey('a seller secures the order that he confirms, and a lost answer is no fa
   // Who leaves it unpaid finds the order as it was. What is due doesn't depend on the account.
   await back()
   await askSandbox('next', { command: 'get_account_amount_bank', code: 500, mess: '系统繁忙' })
-  await tap('000012待您确认')
   await tap('卖家订单确认')
   await tap('确定')
   await see('账户信息加载失败', '5,000.00元')
@@ -48,7 +47,10 @@ journey('a seller secures the order that he confirms, and a lost answer is no fa
   await see(`履约金缴纳${SENT}`)
   await gone('缴纳失败')
   await tap('关闭')
-  await see('我的消息')
+  // An order that has been decided offers no decision.
+  await see('订单确认', '执行中')
+  await gone('卖家订单确认')
+  await back()
   await tap('000012待您确认')
   await see('该订单已处理')
 
