@@ -236,3 +236,13 @@ journey('a list of 300 orders shows each of them once', async () => {
   expect(codes.length).toBeGreaterThan(300)
   expect(new Set(codes).size).toBe(codes.length)
 })
+
+journey('an order that was just made is one of today, also on a phone whose clock is a day ahead', async () => {
+  await page.clock.install({ time: Date.now() + 24 * 60 * 60 * 1000 })
+  await login('13800000002')
+  await buy('Φ12×9m', '3')
+  await see('订单提交成功')
+  await tap('我的')
+  await tap('执行中')
+  await see('今天', '7.419')
+})

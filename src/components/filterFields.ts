@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import type { Option } from '@/config/option'
 import { isEmpty } from '@/util/isEmpty'
+import { platformNow } from '@/util/platformTime'
 import { formatSearchTime } from '@/util/utils'
 
 /** A row to choose, with a number or a text for its code. */
@@ -65,7 +66,7 @@ function wordsOf<Filter extends object>(filter: Filter, field: FilterField<Filte
   if (field.kind === 'dates') {
     const days = daysText(filter[field.from], filter[field.to], field.fallback?.())
     const [first, last] = days.split(' 至 ')
-    return first !== last ? days : first === dayOf(Date.now()) ? '今天' : first
+    return first !== last ? days : first === dayOf(platformNow()) ? '今天' : first
   }
   const value: unknown = filter[field.key]
   if (isEmpty(value)) return ''

@@ -256,8 +256,6 @@ declare module '@/shell/pageLinks' {
     setContactsData: (contact: CompanyContact) => unknown
     /** puts lines of goods in the place of the one at the index, or without one below the others */
     setResourceData: (lines: OwnOrderLine[], index?: number) => unknown
-    /** a buyer's list of orders: shows the one that he has just made, whatever he looked at before */
-    showNewest: () => unknown
     /** the vehicles that were ticked */
     selectBillData: WaybillVehicle[]
   }

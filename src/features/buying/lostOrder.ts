@@ -1,15 +1,15 @@
 import type { LostNotice } from '@/composables/useSubmit'
 import { orderSide } from '@/config/orderTables'
+import type { PageLink } from '@/shell/pageLinks'
 import { lookAt } from '@/shell/stack'
 
+const query = { tabIndex: 0, orderUserType: orderSide.buyer }
+
 /** Where a buyer finds the order that he has just made. */
-export const newestOrders = [
-  '/pages/sellerCenter/orderManage/index',
-  { tabIndex: 0, orderUserType: orderSide.buyer },
-] as const
+export const newestOrders: PageLink = { page: 'pages/sellerCenter/orderManage/index', query }
 
 /** For an order to which no answer came. */
 export const lostOrder: LostNotice = {
   text: '订单可能已经提交。请先到订单列表核对，以免重复下单。',
-  look: () => lookAt(...newestOrders),
+  look: () => lookAt('/pages/sellerCenter/orderManage/index', query),
 }

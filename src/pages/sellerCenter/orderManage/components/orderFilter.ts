@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import type { OrderQuery } from '@/api/commands/orders'
 import { getStatusList, orderSide, orderStatus, type OrderTab } from '@/config/orderTables'
+import { platformNow } from '@/util/platformTime'
 
 /** What the order list is filtered by. */
 export interface OrderFilter {
@@ -37,7 +38,7 @@ export function orderQuery(
   orderUserType: number,
 ): OrderQuery {
   const midnight = (day: string) =>
-    dayjs(day || undefined)
+    dayjs(day || platformNow())
       .startOf('day')
       .valueOf()
   const beginTime = midnight(from)
