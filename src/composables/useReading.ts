@@ -22,6 +22,13 @@ export interface Reading {
   reload: () => Promise<unknown>
 }
 
+/**
+ * For what is done with a row of a list: what was refused may have changed, so that the list is loaded again.
+ *
+ *     const close = useSubmit({ reading: rereading(() => list.renew()), question: '是否确认关闭订单?', send: … })
+ */
+export const rereading = (reload: () => Promise<unknown>): Reading => ({ isTrue: async () => true, reload })
+
 const tellChange = (subject: string) => void tell(`${subject}信息已更新，请重新核对`)
 
 /**
