@@ -53,7 +53,6 @@ journey(
     }))
       await type(label, text)
     await choose('分行名称', '工商银行')
-    await tap('取消')
     await chooseRegion('开户行所在地', ['安徽省', '芜湖市'])
 
     // Another company's licence has another code, its own puts everything right again.

@@ -27,7 +27,7 @@ async function chooseProvider(field: string, name: string, near = ''): Promise<v
   await type('请输入搜索内容', name)
   await page.keyboard.press('Enter')
   await tap(name)
-  await tap('取消')
+  await gone('请输入搜索内容')
 }
 
 /** What both forms ask for. */

@@ -45,7 +45,6 @@ async function chooseCompany(field: string, text: string, name: string): Promise
   await type('请输入搜索内容', text)
   await page.keyboard.press('Enter')
   await tap(name)
-  await tap('取消')
 }
 
 journey('a seller writes a directed session with two lots', async () => {

@@ -95,11 +95,7 @@ export function vehiclesToShip({ vehicleInfoList, deliveryItemList }: BillToShip
 /** What stands in the place of a plate where there is none. Such a vehicle has no colour either. */
 export const hasPlate = ({ vehicleNo }: Pick<VehicleRow, 'vehicleNo'>): boolean => vehicleNo?.trim() !== '无车牌'
 
-const TIME_ORDER = { startTime: '起始运输时间需小于送达时间', endTime: '送达时间需大于起始运输时间' }
-
-/** Why a vehicle can't have been on its way at these times, told from the field that was filled last. */
-export const wrongTimes = ({ startTime, endTime }: VehicleRow, changed: keyof typeof TIME_ORDER): string | undefined =>
-  startTime && endTime && startTime > endTime ? TIME_ORDER[changed] : undefined
+const arrivesBefore = ({ startTime, endTime }: VehicleRow) => !!startTime && !!endTime && startTime > endTime
 
 export const vehicleChecks: readonly Check<VehicleRow>[] = [
   ['vehicleNo', '请输入车牌号'],
@@ -108,7 +104,8 @@ export const vehicleChecks: readonly Check<VehicleRow>[] = [
   ['startAddress', '请输入始发地'],
   ['endAddress', '请输入目的地'],
   ['startTime', '请选择起始运输时间'],
-  ['startTime', TIME_ORDER.startTime, vehicle => !!wrongTimes(vehicle, 'startTime')],
+  ['startTime', '起始运输时间需小于送达时间', arrivesBefore],
+  ['endTime', '送达时间需大于起始运输时间', arrivesBefore],
 ]
 
 /** Those that came. Where the sign-for says "-", a shipment leaves the colour out. */
