@@ -329,8 +329,10 @@ export async function scrollToEnd(): Promise<void> {
  */
 export const stopClock = (): Promise<void> =>
   page.evaluate(() => {
-    const now = Date.now()
-    Date.now = () => now
+    for (const clock of [Date, performance]) {
+      const now = clock.now()
+      clock.now = () => now
+    }
   })
 
 /** Reads for so long that it can be agreed to. The phone's clock runs ahead for it, and nobody waits. */

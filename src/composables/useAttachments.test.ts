@@ -88,6 +88,16 @@ test('an answer finds its file after another one has been deleted', async () => 
   ])
 })
 
+test('a stalled upload can be deleted, and holds up no other', async () => {
+  const attachments = await withPicked(['a', 'b'])
+  attachments.remove(attachments.items[0])
+  await settle()
+  running.b.store(2)
+  await settle()
+  expect(attachments.check()).toBeUndefined()
+  expect(attachments.ids).toBe('2')
+})
+
 test('an emptied field takes no late answer and uploads nothing more', async () => {
   const attachments = await withPicked(['a', 'b'])
   attachments.set([])

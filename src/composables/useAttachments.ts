@@ -27,7 +27,14 @@ let keys = 0
 
 /** How many fields hold an item: one that a copied row shares is uploaded as long as any of them still wants it. */
 const holders = new WeakMap<AttachmentItem, number>()
-const hold = (item: AttachmentItem, change: 1 | -1) => holders.set(item, (holders.get(item) ?? 0) + change)
+/** What an upload does once nobody wants it any more: the next one doesn't wait for its end, which may be a minute off. */
+const giveUp = new WeakMap<AttachmentItem, () => void>()
+
+function hold(item: AttachmentItem, change: 1 | -1): void {
+  const count = (holders.get(item) ?? 0) + change
+  holders.set(item, count)
+  if (!count) giveUp.get(item)?.()
+}
 
 /**
  * The files of one field of a form, drawn by `<uUpload :attachments="vouchers" />`. Picked files are uploaded one
@@ -57,15 +64,18 @@ export function useAttachments(
 
   function upload(item: AttachmentItem): void {
     Object.assign(item, { status: 'uploading', message: '上传中' })
-    lastUpload = lastUpload.then(async () => {
-      if (!holders.get(item)) return
-      try {
-        const { id, path } = await uploadAttachment(item.file!, { isCompress })
-        Object.assign(item, { id, path, status: 'success', message: '' })
-      } catch (reason) {
-        Object.assign(item, { status: 'failed', message: typeof reason === 'string' ? reason : '上传失败' })
-      }
+    lastUpload = lastUpload.then(() => {
+      if (holders.get(item)) return Promise.race([send(item), new Promise<void>(end => giveUp.set(item, end))])
     })
+  }
+
+  async function send(item: AttachmentItem): Promise<void> {
+    try {
+      const { id, path } = await uploadAttachment(item.file!, { isCompress })
+      Object.assign(item, { id, path, status: 'success', message: '' })
+    } catch (reason) {
+      Object.assign(item, { status: 'failed', message: typeof reason === 'string' ? reason : '上传失败' })
+    }
   }
 
   set(stored)

@@ -1,10 +1,12 @@
 import { ref } from 'vue'
 import { accountApi } from '@/api/accountApi'
 import type { BankCodeRequest } from '@/api/commands/bankAccounts'
-import { refusalText } from '@/api/httpRequest'
+import { LostAnswer, refusalText } from '@/api/httpRequest'
 import { toast } from '@/shell/feedback'
 import { wideMobileReg } from '@/util/pcValidate'
 import type { Check } from './useForm'
+
+const ASK_AGAIN = '未收到银行答复，请重新获取验证码'
 
 /**
  * A code that the bank sends to the phone it has for the user. What is paid or changed with it names it by `smsid`.
@@ -18,11 +20,22 @@ export function useBankCode(request: () => BankCodeRequest) {
 
   /** The code of before stays the right one as long as the bank has told of no newer one. */
   async function send(): Promise<void> {
+    const ask = () => accountApi.get_mobile_verification_code_lf(request())
+    let isSecond = false
     try {
-      const { data } = await accountApi.get_mobile_verification_code_lf(request())
+      // A code may have come whose id nobody knows: the next one takes its place.
+      const { data } = await ask().catch(reason => {
+        if (!(reason instanceof LostAnswer)) throw reason
+        isSecond = true
+        return ask()
+      })
       if (data?.smsid) smsid.value = data.smsid
-      toast('手机验证码已发送！')
+      toast(isSecond ? '手机验证码已发送！请以最新一条短信为准' : '手机验证码已发送！')
     } catch (reason) {
+      if (reason instanceof LostAnswer) {
+        toast(ASK_AGAIN)
+        throw ASK_AGAIN
+      }
       if (!refusalText(reason)) toast('手机验证码发送失败！')
       throw reason
     }

@@ -1,19 +1,19 @@
 import { computed, onScopeDispose, ref } from 'vue'
 
-/**
- * Seconds that run down to 0, also while another page covers this one. They go by the clock: a phone puts the app to
- * sleep.
- */
+/** Seconds that run down to 0, also while another page covers this one. */
 export function useCountdown(seconds = 60) {
   const remaining = ref(0)
   let timer: ReturnType<typeof setInterval> | undefined
 
   function start(): void {
     clearInterval(timer)
-    const end = Date.now() + seconds * 1000
+    // While the phone sleeps only its clock goes on, and that may be put right meanwhile.
+    const clocks = [Date, performance]
+    const starts = clocks.map(clock => clock.now())
     remaining.value = seconds
     timer = setInterval(() => {
-      remaining.value = Math.max(0, Math.ceil((end - Date.now()) / 1000))
+      const passed = Math.max(...clocks.map((clock, index) => clock.now() - starts[index]))
+      remaining.value = Math.max(0, Math.ceil(seconds - passed / 1000))
       if (!remaining.value) clearInterval(timer)
     }, 1000)
   }
