@@ -61,7 +61,7 @@ journey('a bidder searches the hall', async () => {
 
   await tap('状态')
   await tap('已结束')
-  await tap('取消')
+  await tap('完成')
   await see(OVER)
   await tap('开始时间')
   await tap('未来3天')
