@@ -48,7 +48,7 @@ journey('a provider invoices from pictures, corrects and completes, and both sid
   await storeOtherwise('query_dlvy_settle_detail', { num: 0 })
   await tap('重新加载')
   await see('运单开票', '需求方：青禾钢结构有限公司', '运输重量：65.100吨', '结算金额：7,681.80元')
-  for (const near of ['运单号：', '运输重量：']) await tap('点此展开数据', { near })
+  for (const near of ['基础信息', '结算信息']) await tap('点此展开数据', { near })
   await see('用车数量：暂无', '结算单价：118.00元')
   await tap('确认开票')
   await see('至少有一条发票明细！')
