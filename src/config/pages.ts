@@ -228,6 +228,9 @@ export const pages = {
 
 export type PageRoute = keyof typeof pages
 
+/** A page with its query as one text, as one page names it to another. */
+export type PageAddress = `/${PageRoute}` | `/${PageRoute}?${string}`
+
 export const ENTRY_PAGE: PageRoute = 'pages/Login/index'
 
 export const tabBar = [

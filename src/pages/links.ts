@@ -10,6 +10,7 @@ import type { WatchedVehicle } from '@/api/records/monitoring'
 import type { PaymentOrder } from '@/api/records/payment'
 import type { ContractToSign, SigningTask } from '@/api/records/signing'
 import type { Warehouse } from '@/api/records/warehouse'
+import type { PageAddress } from '@/config/pages'
 import type { Numeric } from '@/util/bigNumberHelpers'
 
 /** From which side an order page looks at its orders. A number, or in an address its text. */
@@ -78,7 +79,7 @@ interface WaybillOfSide {
 /** The waybill whose vehicles are to be watched, and the list that it was found in. */
 interface WatchedWaybill {
   id: number
-  backUrl: string
+  backUrl: PageAddress | ''
 }
 
 /** One listing to change (1: only its price), or expired ones to publish anew. Without them the form is empty. */
@@ -164,7 +165,7 @@ declare module '@/shell/pageLinks' {
       info: PaymentOrder
       from?: string
       type?: string
-      backUrl?: string
+      backUrl?: PageAddress | ''
     }
     'pages/sellerCenter/shopManage/balancePayment': { info: PaymentOrder }
     'pages/sellerCenter/shopManage/balancePay': { info: PaymentOrder; from?: 'waybill'; type?: number }
@@ -201,7 +202,7 @@ declare module '@/shell/pageLinks' {
       id: number
       settlementId?: number
       orderStatus?: number
-      backPath?: string
+      backPath?: PageAddress
     }
     'pages/market/OrderSettlement': Side & { id: number; invoiceReverseFlag?: number }
     'pages/market/UpdateOrderSettlement': Side & { id: number }
@@ -244,7 +245,7 @@ declare module '@/shell/pageLinks' {
     'pages/onLineMonitor/hasSelectMonitorCar': WatchedWaybill & { vehicleList: WatchedVehicle[] }
     'pages/onLineMonitor/subscriptionsPayment': {
       info: { amt: number | string; resourceCodeList?: string }
-      backUrl?: string
+      backUrl?: PageAddress | ''
     }
   }
 

@@ -21,12 +21,15 @@ type KeyFor<Query, Value> = {
 }[keyof Query] &
   string
 
+/** Of a few words or an address it is one of them. */
+type TextOf<Value> = Exclude<Value, undefined> extends string ? Exclude<Value, undefined> | '' : string
+
 /**
  * A page that knows its name, and by it what it is opened with. An address carries only text: reading turns it back.
  */
 export interface NamedPage<Name extends PageRoute> extends Page {
   /** empty when absent */
-  text: (key: KeyFor<QueryOf<Name>, string | number | boolean>) => string
+  text: <Key extends KeyFor<QueryOf<Name>, string | number | boolean>>(key: Key) => TextOf<QueryOf<Name>[Key]>
   /** the fallback when it is absent or none */
   number: (key: KeyFor<QueryOf<Name>, number>, fallback?: number) => number
   /** A record, a list or a yes or no. It is a copy: what a form changes stays its own until it is saved. */
@@ -63,7 +66,7 @@ export function usePage(name?: PageRoute): Page | NamedPage<PageRoute> {
       return topPage.value === page
     },
     scrollToTop: () => page.scroller?.scrollTo({ top: 0 }),
-    text: key => String(valueOf(key)),
+    text: key => String(valueOf(key)) as never, // An address may hold anything; the type is what the app itself writes.
     number(key, fallback = 0) {
       const value = valueOf(key)
       const number = value === '' ? NaN : Number(value)

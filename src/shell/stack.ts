@@ -1,10 +1,18 @@
 import { type Component, computed, proxyRefs, ref, shallowReactive, shallowRef } from 'vue'
-import { ENTRY_PAGE, pages, type PageOptions, type PageRoute, tabBar, type TabRoute } from '@/config/pages'
+import {
+  ENTRY_PAGE,
+  type PageAddress,
+  pages,
+  type PageOptions,
+  type PageRoute,
+  tabBar,
+  type TabRoute,
+} from '@/config/pages'
 import { exitApp } from '@/device/app'
 import { debugLog } from '@/util/log'
 import { formatAddress, parseAddress, type Query, textOf } from './address'
 import { dropDialogs, dropMasks, refuseDialog, shownPage, toast, waitVisibly } from './feedback'
-import type { Handback, PageLink, QueryArgument } from './pageLinks'
+import type { Handback, PageLink, QueryArgument, QueryOf } from './pageLinks'
 
 export type Route = `/${PageRoute}`
 
@@ -236,13 +244,15 @@ async function endAt(route: Route, query?: object): Promise<void> {
 }
 
 /** Puts a page on top. */
-export const openPage = <Name extends PageRoute>(route: `/${Name}`, ...[query]: QueryArgument<Name>): Promise<void> =>
-  push(route, query)
+export const openPage = <Name extends PageRoute, Given extends QueryOf<Name>>(
+  route: `/${Name}`,
+  ...[query]: QueryArgument<Name, Given>
+): Promise<void> => push(route, query)
 
 /** Opens a page in place of the top one. Tab pages stay below it. */
-export const replacePage = <Name extends PageRoute>(
+export const replacePage = <Name extends PageRoute, Given extends QueryOf<Name>>(
   route: `/${Name}`,
-  ...[query]: QueryArgument<Name>
+  ...[query]: QueryArgument<Name, Given>
 ): Promise<void> => replace(route, query)
 
 /**
@@ -256,12 +266,16 @@ export async function closeToUser(page: OpenPage): Promise<void> {
 }
 
 /** Closes every page, on a road of its own only those of it, and opens this one. */
-export const restartAt = <Name extends PageRoute>(route: `/${Name}`, ...[query]: QueryArgument<Name>): Promise<void> =>
-  endAt(route, query)
+export const restartAt = <Name extends PageRoute, Given extends QueryOf<Name>>(
+  route: `/${Name}`,
+  ...[query]: QueryArgument<Name, Given>
+): Promise<void> => endAt(route, query)
 
 /** For another user, or for one who may not go on: every page closes, whatever is on it. */
-export const startOver = <Name extends PageRoute>(route: `/${Name}`, ...[query]: QueryArgument<Name>): Promise<void> =>
-  restart(route, query)
+export const startOver = <Name extends PageRoute, Given extends QueryOf<Name>>(
+  route: `/${Name}`,
+  ...[query]: QueryArgument<Name, Given>
+): Promise<void> => restart(route, query)
 
 /** The session has ended. The login lies over the pages: who comes back finds them as they are. */
 export async function openLogin(): Promise<void> {
@@ -314,9 +328,9 @@ const placeOf = (from: number, route: Route, query?: object): number =>
  * Leaves a finished form for a list: back to it where it lies below, else in place of the form. Either way
  * the list is shown anew, and loads again. A form that a notification has led to leaves for what the user was doing.
  */
-export async function returnTo<Name extends PageRoute>(
+export async function returnTo<Name extends PageRoute, Given extends QueryOf<Name>>(
   route: `/${Name}`,
-  ...[query]: QueryArgument<Name>
+  ...[query]: QueryArgument<Name, Given>
 ): Promise<void> {
   const place = placeOf(roadStart() - 1, route, query) // The road may have begun on that very list.
   if (place >= 0) await goBack(stack.value.length - 1 - place)
@@ -342,9 +356,9 @@ export async function showMade({ page: name, query }: PageLink): Promise<void> {
 }
 
 /** Shows a list for the user to look something up: anew where he is there already, else on top of what he is doing. */
-export async function lookAt<Name extends PageRoute>(
+export async function lookAt<Name extends PageRoute, Given extends QueryOf<Name>>(
   route: `/${Name}`,
-  ...[query]: QueryArgument<Name>
+  ...[query]: QueryArgument<Name, Given>
 ): Promise<void> {
   const page = topPage.value
   if (page && `/${page.route}` === route && isOfSide(page, query)) tellShown('return')
@@ -386,7 +400,7 @@ async function showAgain(open: OpenPage, query: Query, road: Road): Promise<void
 }
 
 /** Ends a step at an address with its query, as one page names it to another. */
-export async function restartAtAddress(address: string): Promise<void> {
+export async function restartAtAddress(address: PageAddress): Promise<void> {
   const { route, query } = parseAddress(address)
   if (route) await endAt(`/${route}`, query)
   else toast('页面不存在')

@@ -1,6 +1,7 @@
 import type { Answer } from '@/api/answer'
 import type { MonitoringFee } from '@/api/commands/monitoring'
 import { useSubmit } from '@/composables/useSubmit'
+import type { PageAddress } from '@/config/pages'
 import { isDue } from '@/features/payments/isDue'
 import { leaveFor } from './leaveFor'
 
@@ -9,7 +10,7 @@ interface VehicleOrder {
   send: () => Promise<Answer<MonitoringFee | null>>
   done: string
   /** for a waybill: the list that it was found in */
-  backUrl?: string
+  backUrl?: PageAddress | ''
   /** shows, on top of the form, whether it has been ordered */
   look: () => unknown
 }
