@@ -115,6 +115,9 @@ journey('a session ends before its time, once its seller is sure of it', async (
   await tap('确定')
   await see('终止申请已提交')
   await awaitOn('已终止', name)
+  const { id } = await askSandbox('auction', { name })
+  await open(`pages/AuctionCenter/auctionDetail?id=${id}`)
+  await see('竞卖详情', '已终止')
 })
 
 async function approve(name: string): Promise<void> {
