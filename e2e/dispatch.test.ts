@@ -1,6 +1,19 @@
 import { expect } from 'vitest'
 import { applyForPickUp } from './buyer.ts'
-import { askSandbox, cardsWith, gone, journey, login, open, page, see, tap, type, upload } from './support.ts'
+import {
+  anotherPhone,
+  askSandbox,
+  cardsWith,
+  gone,
+  journey,
+  login,
+  open,
+  page,
+  see,
+  tap,
+  type,
+  upload,
+} from './support.ts'
 
 journey(
   'a buyer registers a vehicle, fetches what he took over with two of them, and signs for it with their receipts',
@@ -160,6 +173,44 @@ journey(
     await see('签收成功')
   },
 )
+
+journey("two trucks fetch one kind of goods each, and two people keep each other's receipts", async () => {
+  await login('13800000001')
+  await open('pages/buyerCenter/dispatchManage/index?orderUserType=0')
+  await tap('立即派车', { near: '33.478' })
+  await type('本次派车数量：', '0', { near: '槽钢' })
+  await tap('车牌号：')
+  await tap('苏A8F213')
+  await see('本次派车数量：3件', '本次派车重量：21.195吨')
+  await tap('提交')
+  await tap('确定')
+  await see('派车成功!')
+
+  // What is left waits for the next truck. With that the plans are shown.
+  await tap('立即派车', { near: '12.283' })
+  await see('待派车数量：0件')
+  await tap('车牌号：')
+  await tap('苏AD60718')
+  await tap('提交')
+  await tap('确定')
+  await see('派车成功!')
+  await tap('回单上传', { near: '12.283' })
+  await see('上传附件：')
+  const colleague = await anotherPhone()
+  await colleague(async () => {
+    await login('13800000002')
+    await open('pages/buyerCenter/dispatchManage/index?orderUserType=0&tab=1')
+    await tap('回单上传', { near: '12.283' })
+    await upload('磅单.png')
+    await tap('确认')
+    await gone('上传附件：')
+  })
+  await upload('出门证.png')
+  await tap('确认')
+  await gone('上传附件：')
+  await tap('查看详情', { near: '12.283' })
+  for (const name of ['查看磅单.png', '查看出门证.png']) await page.getByRole('button', { name }).waitFor()
+})
 
 journey('the vehicles of waybills open from a message, and a reset leaves the car types chosen', async () => {
   await login('13800000001')
