@@ -67,6 +67,12 @@ journey('a seller invoices from pictures, the buyer refuses, gets one corrected 
   await login('13800000001')
   await follow(`${ORDER}的发票待您核对`)
   await see('卖家名称：北岭钢铁贸易有限公司', '026322000018', '发票数量：12.48', '发票金额：32,572.80')
+  const colleague = await anotherPhone()
+  await colleague(async () => {
+    await login('13800000002')
+    await follow(`${ORDER}的发票待您核对`)
+    await see('发票金额：32,572.80')
+  })
   await tap('预览发票2')
   await page.getByLabel('图片预览').waitFor()
   await back()
@@ -90,6 +96,15 @@ journey('a seller invoices from pictures, the buyer refuses, gets one corrected 
   await see('是否确认修改发票？')
   await tap('确定')
   await see('修改发票成功')
+
+  // Nobody accepts what he hasn't read.
+  await colleague(async () => {
+    await tap('确认')
+    await tap('确定')
+    await see('发票信息已更新，请重新核对')
+    await tap('确定')
+    await see('16286.3')
+  })
 
   await login('13800000001')
   await follow(`${ORDER}的发票待您核对`)

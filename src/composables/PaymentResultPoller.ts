@@ -10,7 +10,7 @@ type OrderId = BankOrder['orderId']
 
 /**
  * Asks every 5 s what became of an order at the bank, until it is done, has failed, or nobody waits for it any more. A
- * question that gets no answer is the last one.
+ * question that gets no answer is the last one, unless the user comes back to the page.
  */
 export class PaymentResultPoller {
   private readonly settle: (progress: PaymentProgress, failed: boolean) => void
@@ -27,6 +27,7 @@ export class PaymentResultPoller {
   /** The first question may come sooner than the others. */
   follow(orderId: OrderId, wait = INTERVAL): void {
     if (this.isStopped) return
+    clearTimeout(this.timer)
     this.timer = setTimeout(async () => {
       try {
         const { data } = await quietly(accountApi).get_payment_flow_result({ orderId, platType: 1 })

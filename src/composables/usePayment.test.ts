@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 const phone = vi.hoisted(() => ({
   offline: false,
   close: [] as (() => void)[],
+  show: [] as ((cause: string) => void)[],
   said: [] as unknown[],
   poll: undefined as unknown,
   stored: undefined as unknown,
@@ -14,7 +15,7 @@ const below = vi.hoisted(() => ({}) as { doubt?: string })
 vi.mock('@/shell/page', () => ({
   openPageOf: () => page,
   onPageClose: (handler: () => void) => phone.close.push(handler),
-  onPageShow: () => {},
+  onPageShow: (handler: (cause: string) => void) => phone.show.push(handler),
 }))
 vi.mock('@/shell/stack', () => ({
   goBack: vi.fn(),
@@ -55,7 +56,7 @@ const bankSays = (...statuses: number[]) => {
 
 beforeEach(() => {
   vi.useFakeTimers()
-  Object.assign(phone, { offline: false, close: [], said: [], stored: undefined, user: 1 })
+  Object.assign(phone, { offline: false, close: [], show: [], said: [], stored: undefined, user: 1 })
 })
 
 async function pay(
@@ -142,6 +143,16 @@ test.each([
   for (const close of phone.close) close()
   await vi.advanceTimersByTimeAsync(60_000)
   expect(poll).toHaveBeenCalledTimes(questions)
+})
+
+test('a question to the bank that got lost is asked again when the user comes back', async () => {
+  phone.poll = () => Promise.reject('网络错误')
+  const payment = await pay(taken)
+  await vi.advanceTimersByTimeAsync(60_000)
+  bankSays(2)
+  for (const shown of phone.show) shown('foreground')
+  await vi.advanceTimersByTimeAsync(0)
+  expect(payment.state.value).toBe('done')
 })
 
 test('a payment is remembered, for its user and for what was paid, until its result is final', async () => {

@@ -5,7 +5,7 @@ import type { BankOrder, PaymentResult } from '@/api/records/payment'
 import { isOffline } from '@/device/network'
 import { type StorageKey, storage } from '@/device/storage'
 import { ask, toast } from '@/shell/feedback'
-import { onPageClose, openPageOf } from '@/shell/page'
+import { onPageClose, onPageShow, openPageOf } from '@/shell/page'
 import { goBack, openPages, pageBelow, topPage } from '@/shell/stack'
 import { currentUser } from '@/store/session'
 import { bigMultipy, type Numeric } from '@/util/bigNumberHelpers'
@@ -118,7 +118,13 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
     clearTimeout(leaving)
   })
 
+  let order: BankOrder['orderId'] | undefined
+  onPageShow(cause => {
+    if (cause !== 'open' && state.value === 'sent' && order) poller.follow(order, 0)
+  })
+
   function follow(orderId: BankOrder['orderId'], wait?: number): void {
+    order = orderId
     state.value = 'sent'
     if (isBrief) memory.forget()
     else memory.remember(orderId)
