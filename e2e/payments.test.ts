@@ -36,9 +36,9 @@ journey('a seller secures the order that he confirms, and a lost answer is no fa
   await tap('确定')
   await see('履约金缴纳', '北岭钢铁贸易有限公司', '000012', '5,000.00元', '2,000,000.00元')
 
-  // Who leaves it unpaid finds the order as it was. What is due doesn't depend on the account.
+  // Who leaves it unpaid finds the order as it was. Who may not see the balance can still pay.
   await back()
-  await askSandbox('next', { command: 'get_account_amount_bank', code: 500, mess: '系统繁忙' })
+  await askSandbox('next', { command: 'get_account_amount_bank', code: 403 })
   await tap('卖家订单确认')
   await tap('确定')
   await see('账户信息加载失败', '5,000.00元')
