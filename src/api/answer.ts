@@ -3,7 +3,7 @@ export interface Answer<T = unknown> {
   code: number | string
   mess: string
   data: T
-  /** "success" where a code or a password was accepted */
+  /** "success" when a code or a password was accepted */
   result?: string
   /** the server's time */
   timeStamp?: number

@@ -1,16 +1,13 @@
 import type { Answer } from './answer'
 import { httpRequest } from './httpRequest'
 
-/**
- * One command: what it takes and what stands in `data` of its answer. Without `data` it is sent without any;
- * an optional one may be left out.
- */
+/** One command: `data` is what it sends (none if it is missing), `answer` what comes back in `data` of the answer. */
 export interface Command {
   data?: unknown
   answer: unknown
 }
 
-/** Commands whose types come with the screens that send them. */
+/** Commands that no screen sends yet. Who needs one gives it its types in the interface. */
 export type Untyped<Names extends string> = { [Name in Names]: Command }
 
 type CommandFunction<C> = C extends { data: infer D; answer: infer A }
@@ -24,8 +21,8 @@ export type CommandFunctions<Commands> = { readonly [Name in keyof Commands]: Co
 const QUIET = Symbol('in the background')
 
 /**
- * The functions of a command module. Each is named as its command, hands its parameter on as it is and returns
- * the request's promise; `named` tells the commands of those that are called otherwise.
+ * Makes the functions of a command module: `tradeApi.page_order(data)` sends the command "page_order" with `data`.
+ * `named` lists those functions whose command has another name.
  */
 export function commandModule<Commands>(named: { [Name in keyof Commands]?: string } = {}): CommandFunctions<Commands> {
   const module = (...inBackground: [true?]): CommandFunctions<Commands> =>
@@ -45,7 +42,7 @@ export function commandModule<Commands>(named: { [Name in keyof Commands]?: stri
 }
 
 /**
- * For what the app asks by itself, such as counts, pollers and lists that come with the start. A missing right or a
- * lost network then takes no page away, and is not complained of again and again: `quietly(portalApi).count_un_read()`.
+ * For requests that the user hasn't asked for, such as counts and pollers: `quietly(portalApi).count_un_read()`. They
+ * close no page when a right is missing, and show the same failure only once.
  */
 export const quietly = <Module extends object>(module: Module): Module => (module as { [QUIET]: Module })[QUIET]

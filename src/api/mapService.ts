@@ -2,7 +2,7 @@ import { MAP_KEY, Map_Url } from '@/config/settings'
 import { send } from '@/device/http'
 import { currentPosition } from '@/device/position'
 
-/** Finding addresses. Points are texts, "longitude,latitude", as the map service has them. */
+/** Finds addresses with the map service. A point is a text, "longitude,latitude". */
 
 export interface Place {
   id: string
@@ -11,7 +11,7 @@ export interface Place {
   location: string
 }
 
-/** What stands at a point. */
+/** The address of a point, and what is near it. */
 export interface Located {
   location: string
   name: string
@@ -26,7 +26,7 @@ export interface Located {
   nearby: Place[]
 }
 
-/** Trap: the service writes an empty list for a text that is missing. */
+/** Trap: the service sends an empty list in place of a missing text. */
 type Text = string | []
 
 interface RawPlace {
@@ -57,7 +57,7 @@ const toPlace = ({ id, name, address, location }: RawPlace): Place => ({
 const addressOf = (path: string, parameters: Record<string, string>): string =>
   `${Map_Url}/${path}?${new URLSearchParams({ ...parameters, key: MAP_KEY })}`
 
-/** Fails with a text for the user. */
+/** Asks the service. Throws a text to show to the user. */
 async function ask<T>(path: string, parameters: Record<string, string>): Promise<T> {
   const { body } = await send(addressOf(path, parameters), { method: 'GET' }).catch(() => ({ body: undefined }))
   const answer = body as ({ status?: string; info?: string } & T) | undefined
@@ -65,10 +65,10 @@ async function ask<T>(path: string, parameters: Record<string, string>): Promise
   return answer
 }
 
-/** The service answers with more places than it takes. */
+/** Rounds to 6 decimals. The service takes no more, though its answers have more. */
 const toPoint = (degrees: (number | string)[]): string => degrees.map(each => Number(each).toFixed(6)).join()
 
-/** The phone's position on the service's maps, which are shifted against the satellites'. */
+/** The phone's position as a point of the service's maps, which differ from GPS. */
 async function ownLocation(): Promise<string> {
   const position = await currentPosition()
   if (!position) throw '无法获取当前位置'
@@ -77,10 +77,10 @@ async function ownLocation(): Promise<string> {
   return toPoint(locations.split(','))
 }
 
-/** Provinces that are one city. */
+/** Cities that are also provinces. */
 const MUNICIPALITIES = ['北京市', '天津市', '上海市', '重庆市']
 
-/** Tells what stands at a point, or where the phone is. */
+/** Finds the address of a point, or of the phone's position. */
 export async function reverseGeocode(point?: string): Promise<Located> {
   const location = point ?? (await ownLocation())
   const { regeocode } = await ask<RegeoAnswer>('geocode/regeo', { location, extensions: 'all' })
@@ -95,7 +95,7 @@ export async function reverseGeocode(point?: string): Promise<Located> {
     area,
     nearby,
     name: nearby[0]?.name || address,
-    // The service names none in Shanghai and its like, nor for a county that belongs to no city: it is its own.
+    // The service leaves the city out in municipalities such as Shanghai, and for counties that belong to no city.
     city: city || (MUNICIPALITIES.includes(province) ? province : area),
     simpleAddress: address.replace(province + city + area, ''),
   }
@@ -106,13 +106,13 @@ export interface FoundPlace extends Place {
   distance?: number
 }
 
-/** Finds places by what the user has typed, those around the point first. */
+/** Finds places by what the user has typed. Those near the point come first. */
 export async function searchPlaces(keywords: string, location = ''): Promise<FoundPlace[]> {
   const { tips } = await ask<{ tips: RawPlace[] }>('assistant/inputtips', { keywords, location })
   return (
     tips
       .map(toPlace)
-      // Among them are words that the service proposes, which stand nowhere.
+      // Results without a location are only proposed search words.
       .filter(place => place.location)
       .map(place => (location ? { ...place, distance: distanceBetween(location, place.location) } : place))
   )
@@ -126,7 +126,7 @@ function distanceBetween(from: string, to: string): number {
   return 2 * 6_371_000 * Math.asin(Math.sqrt(half))
 }
 
-/** A picture of the map around a point, with the phone's own position in it. */
+/** The address of a map picture around a point, with the phone's own position marked. */
 export function mapPicture(location: string, own: string | undefined, width: number, height: number): string {
   const markers: Record<string, string> = own ? { markers: `small,0x1C5FD0,A:${own}` } : {}
   return addressOf('staticmap', { location, zoom: '16', size: `${width}*${height}`, scale: '2', ...markers })

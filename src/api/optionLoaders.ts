@@ -8,8 +8,8 @@ import { portalApi } from './portalApi'
 import { tradeApi } from './tradeApi'
 
 /**
- * Each loader asks the platform for a list and gives its rows as options, or nothing when it got no list. They ask in
- * the background: a list that a field may need takes no filled form away.
+ * Each loader asks the platform for a list and returns its rows as options, or undefined if it got no list. They ask
+ * `quietly`, so that a missing right doesn't close a form that is already filled in.
  */
 
 async function load<Row, Choice>(

@@ -1,11 +1,11 @@
 import { checkable, type CheckableOption, nameOption, type Option, options } from './option'
 
 /**
- * The lists that screens of every trade area show in pickers, filters and labels. Some have a sister elsewhere
- * (`hostConfig`, `orderTables`) with other words for the same code: each screen shows what its own list says.
+ * Option lists for pickers, filters and labels in all trade areas. Trap: `hostConfig` and `orderTables` have similar
+ * lists with other labels for the same codes, on purpose. Don't exchange one for another.
  */
 
-/** A filter drawer ticks rows of its own: `checkable(deliveryTypeOpts)`. */
+/** Read-only. To tick rows in a filter, take a copy: `checkable(deliveryTypeOpts)`. */
 type Checklist = readonly Readonly<CheckableOption>[]
 
 // Orders and deliveries
@@ -25,7 +25,7 @@ export const confirmDeliveryMethodOpts = options(['手动签收', 3])
 
 export const deliveryRequirementOpts = options(['同一炉批号', 1], ['盖雨布', 2])
 
-/** How far a transfer of goods rights is settled. */
+/** The settlement status of a transfer of goods rights. */
 export const settleSubStatusList = options(['待结算', 0], ['部分结算', 1], ['已结算', 2])
 
 /** Yes and no, coded the other way round than in `CONFIRM_TYPE_OPTIONS`. */
@@ -84,12 +84,12 @@ export const competeTypeList = options(['按单价', 0], ['按一口价', 1])
 /** How a directly created waybill is priced. */
 export const biddingModeList = options(['按单价', 0], ['按总价', 1])
 
-/** Who has a vehicle of a waybill monitored. */
+/** Which side has ordered the monitoring of a waybill's vehicle. */
 export const xunTongWatchTypes = options(['未监控', 0], ['需求方', 1], ['物流方', 2], ['需求方&物流方', 3])
 
 // Companies
 
-/** What a general taxpayer ("一般纳税人") is more exactly. */
+/** The kinds of general taxpayers ("一般纳税人"). */
 export const ROLE_TYPE_OPTIONS = options(['钢厂', 0], ['基地', 1], ['贸易商', 2], ['简易征收户', 4])
 
 export const ROLE_TYPE_OPTIONS_ALL = options(
@@ -153,7 +153,7 @@ export const TRANSTYPE_LIST = options(
   ['企业提现解冻', 65],
 )
 
-/** In which special economic zone a company sits. */
+/** The kind of special economic zone that a company is in. */
 export const teshjjlxTypes = options(
   ['一般贸易区', '00'],
   ['保税区', '01'],
@@ -172,7 +172,7 @@ export const teshjjlxTypes = options(
   ['其他', '99'],
 )
 
-/** What a company sells in a year. */
+/** A company's yearly sales. */
 export const xiaoshgmTypes = options(
   ['100万元以下', '1'],
   ['100(含)-1000万元', '2'],
@@ -180,7 +180,7 @@ export const xiaoshgmTypes = options(
   ['10000万元及以上', '4'],
 )
 
-/** What a company is to its bank. */
+/** The bank's classes of company customers. */
 export const duigkhlxTypes = options(
   ['企业法人', '1'],
   ['非法人企业', '2'],

@@ -1,13 +1,13 @@
 import type { Option } from './option'
 
 export interface Bank extends Option<string> {
-  /** what a natural person has to see to before paying with a card of this bank */
+  /** what a person has to arrange with this bank before paying */
   B2C?: string
-  /** what a company has to see to */
+  /** what a company has to arrange */
   B2B?: string
 }
 
-/** These banks stand before those that the platform lists, and win over them: only they carry notes. */
+/** Listed before the platform's own banks, and in place of those with the same code: only these have notes. */
 export const settleMethodsDefault: readonly Bank[] = [
   { value: 'PSBC', label: '邮储银行', B2C: '需开通网银支付功能', B2B: '开通专业版网银制单后24小时需完成复核' },
   {

@@ -16,12 +16,12 @@ export const transportTypeModeList = options(['水运', 1], ['汽运', 0], ['铁
 
 export { ROLE_TYPE_OPTIONS_ALL } from './roles'
 
-/** The order sources as new rows to tick. */
+/** A copy of the order sources, for a filter to tick. */
 export const getSourceList = (checked = false): CheckableOption[] => checkable(sourceList, checked)
 
 const signOffStatuses = ['待签收', '部分签收', '已签收', '已作废', '待确认']
 const pickUpStatuses = ['待提货', '部分提货', '提货完成', '已作废', '待确认']
 
-/** The pick-up statuses as new rows to tick: buyers (0) sign goods off, sellers see them picked up. */
+/** The pick-up statuses, for a filter to tick. Buyers (the number 0) and sellers have different labels. */
 export const getPickUpStatusList = (orderUserType: number | string = 0, checked = false): CheckableOption[] =>
   (orderUserType === 0 ? signOffStatuses : pickUpStatuses).map((label, value) => ({ label, value, checked }))

@@ -1,22 +1,22 @@
-/** A row of a picker, a filter drawer or a label lookup: what users see and the code that records carry. */
+/** A choice in a picker or a filter: users see the label, records hold the value. */
 export interface Option<V = number> {
   readonly label: string
   readonly value: V
 }
 
-/** A row of a filter drawer, which ticks it. */
+/** A choice that a filter can tick. */
 export type CheckableOption<V = number> = Option<V> & { checked: boolean }
 
-/** A list of rows, each written label then value. */
+/** Makes a list of options from pairs of label and value. */
 export function options(...rows: [label: string, value: number][]): readonly Option[]
 export function options(...rows: [label: string, value: string][]): readonly Option<string>[]
 export function options(...rows: [label: string, value: number | string][]): readonly Option<number | string>[] {
   return rows.map(([label, value]) => ({ label, value }))
 }
 
-/** The row of a name that is its own code. */
+/** An option whose label is also its value. */
 export const nameOption = (name: string): Option<string> => ({ label: name, value: name })
 
-/** New rows for a screen to tick. The shared lists are never ticked themselves. */
+/** Copies the options for a filter to tick, so that the shared lists stay as they are. */
 export const checkable = <Row>(rows: readonly Row[], checked = false): (Row & { checked: boolean })[] =>
   rows.map(row => ({ ...row, checked }))

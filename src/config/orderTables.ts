@@ -1,16 +1,16 @@
 import { type CheckableOption, type Option, options } from './option'
 
-/** The vocabulary that the order pages share. */
+/** Codes, labels and tabs that the order pages share. */
 
-/** From which side an order is looked at: `orderUserType`. */
+/** `orderUserType`: whether the user is the order's buyer or its seller. */
 export const orderSide = { buyer: 0, seller: 1 } as const
 
-/** How far an order is: its `orderStatus`. Screens only name the groups of `orderStatusList`. */
+/** `orderStatus` of an order. Users only see the names of the groups in `orderStatusList`. */
 export const orderStatus = {
   withdrawable: 1,
   waitsForConfirmation: 2,
   inForce: 3,
-  /** a buyer's lists ask for it wherever they ask for those in force */
+  /** buyers' lists that ask for orders in force also ask for these */
   partlyPickedUp: 31,
   waitsForContract: 32,
   waitsForSignature: 33,
@@ -26,7 +26,7 @@ export const orderStatus = {
   failed: 99,
 } as const
 
-/** Where an order comes from: its `orderType`. */
+/** `orderType` of an order: how it was made. */
 export const sourceEnum = {
   /** a listed resource */
   hangOut: 0,

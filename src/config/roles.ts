@@ -1,6 +1,6 @@
 import { options } from './option'
 
-/** What a company is. The app asks for it at its start, so that nothing else stands here. */
+/** The roles of companies. They have a file of their own because the app loads it at its start. */
 export const ROLE_TYPE_LABEL_MAP = {
   钢厂: 0,
   基地: 1,
@@ -11,7 +11,7 @@ export const ROLE_TYPE_LABEL_MAP = {
   拍卖企业: 7,
 } as const
 
-/** The roles that decide what a company may see. The certification forms have a longer list in `appConfig`. */
+/** The roles that decide what a company may see. Trap: `appConfig` has a longer list with this name. */
 export const ROLE_TYPE_OPTIONS_ALL = options(
   ['一般纳税人', 0],
   ['个人', 3],

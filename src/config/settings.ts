@@ -1,8 +1,8 @@
-/** What differs from one installation to the next. The values stand in the `.env` files. */
+/** Addresses, keys and texts that differ between installations. Their values come from the `.env` files. */
 
 const env = import.meta.env
 
-/** Development and sandbox builds talk to the platform that serves them. */
+/** Development and sandbox builds use the server that they were loaded from. */
 const onOwnOrigin = env.MODE !== 'production'
 
 export const HOST: string = onOwnOrigin ? location.host : env.VITE_HOST
@@ -37,7 +37,7 @@ export const OFFICE_PHONE: string = env.VITE_OFFICE_PHONE
 export const ADMINISTRATION_PHONE: string = env.VITE_ADMINISTRATION_PHONE
 export const MARKETING_PHONE: string = env.VITE_MARKETING_PHONE
 
-/** Requests, socket connections, uploads and downloads alike. */
+/** Milliseconds, for requests, socket connections, uploads and downloads. */
 export const TIMEOUT = 60_000
 
 export const APP_NAME = '翠岚汇'

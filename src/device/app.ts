@@ -2,12 +2,12 @@ import { isNative } from './platform'
 
 const plugin = () => import('@capacitor/app')
 
-/** Leaves the app. A browser has nothing to leave. */
+/** Closes the app. Does nothing in a browser. */
 export function exitApp(): void {
   if (isNative) void plugin().then(({ App }) => App.exitApp())
 }
 
-/** Tells of the phone's back key and of each return to the foreground. */
+/** Calls `back` for the phone's back key, and `foreground` whenever the user returns to the app. */
 export function watchApp(events: { back: () => void; foreground: () => void }): void {
   if (isNative) {
     void plugin().then(({ App }) => {
@@ -19,11 +19,11 @@ export function watchApp(events: { back: () => void; foreground: () => void }): 
   document.addEventListener('visibilitychange', () => {
     if (!document.hidden) events.foreground()
   })
-  // One entry of the browser's history stands for the back key and is put back each time it is used.
+  // In a browser its back button is the back key. Each press uses up an extra history entry, which is then added again.
   history.replaceState('below', '')
   history.pushState('app', '')
   addEventListener('popstate', ({ state }) => {
-    if (!state) return location.reload() // somebody has typed another address
+    if (!state) return location.reload() // the user has typed another address
     history.pushState('app', '')
     events.back()
   })

@@ -1,13 +1,10 @@
 import { debugLog } from '@/util/log'
 import { isNative } from './platform'
 
-/** Addresses come from the platform too, and on a phone other schemes start any app with any order. */
+/** All others are refused: addresses may come from the platform, and other schemes can make any app do anything. */
 const SCHEMES = ['https:', 'http:', 'tel:', 'itms-apps:']
 
-/**
- * Opens an address outside the app, as a rule in the system browser. Answers whether that worked; else only the log
- * tells.
- */
+/** Opens an address outside the app, usually in the system browser. Returns whether that worked. */
 export async function openOutside(address: string): Promise<boolean> {
   try {
     const { href, protocol } = new URL(address)
@@ -17,7 +14,7 @@ export async function openOutside(address: string): Promise<boolean> {
       const { completed } = await AppLauncher.openUrl({ url: href })
       if (!completed) throw new Error('nothing on this phone opens it')
     } else if (protocol.startsWith('http')) {
-      // With "noopener" a browser wouldn't tell whether it lets the app open anything.
+      // Not with "noopener": `open` would return null even when it worked.
       const tab = window.open(href, '_blank')
       if (!tab) throw new Error('the browser opens no new tab')
       tab.opener = null

@@ -1,6 +1,6 @@
 import { isNative } from './platform'
 
-/** Puts a text on the clipboard. Answers whether that worked: a browser may refuse it. */
+/** Puts a text on the clipboard. Returns whether that worked: a browser may refuse it. */
 export async function copyText(text: string): Promise<boolean> {
   try {
     if (isNative) {

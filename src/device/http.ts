@@ -3,10 +3,7 @@ import { TIMEOUT } from '@/config/settings'
 import { debugLog } from '@/util/log'
 import { isNative, platform } from './platform'
 
-/**
- * Why a request failed that got no answer at all. The system's own words for it are English and help nobody in a steel
- * yard.
- */
+/** A request got no answer at all. It has no message, because the system's is in English: callers show their own. */
 export class NoAnswer extends Error {
   readonly timedOut: boolean
 
@@ -25,8 +22,8 @@ type Headers = Record<string, string>
 type Body = string | FormData
 
 /**
- * Sends a request, which fails with `NoAnswer`. To an app's web view the platform is another origin, so there the
- * phone's own client sends it.
+ * Sends a request. Throws `NoAnswer` when none comes. On a phone its native client sends it: the web view may not,
+ * because the platform is another origin.
  */
 export async function send(
   url: string,
@@ -37,7 +34,7 @@ export async function send(
     return await (isNative ? sendNative : sendFromBrowser)(url, method, headers, body)
   } catch (failure) {
     debugLog('device/http', url, failure)
-    // Each system has its own words for a time-out. The clock is the same everywhere, give or take a second.
+    // Each system reports a time-out differently, so the time that has passed decides, less a second of tolerance.
     throw new NoAnswer(Date.now() - start > TIMEOUT - 1000)
   }
 }
@@ -47,13 +44,13 @@ async function sendFromBrowser(url: string, method: string, headers: Headers, bo
   const timer = setTimeout(() => control.abort(), TIMEOUT)
   try {
     const answer = await fetch(url, { method, headers, body, signal: control.signal })
-    return { status: answer.status, body: read(await answer.text()) }
+    return { status: answer.status, body: parse(await answer.text()) }
   } finally {
     clearTimeout(timer)
   }
 }
 
-/** Fetches a record. Anything else, an error page included, is a failure. */
+/** Fetches a JSON object. Throws when anything else comes, such as an error page. */
 export async function getJson<T>(url: string, method = 'GET'): Promise<T> {
   const { status, body } = await send(url, { method })
   if (status !== 200 || !body || typeof body !== 'object') throw new Error(`No record at ${url}, status ${status}`)
@@ -68,7 +65,7 @@ export interface Upload {
   fields?: Record<string, string>
 }
 
-/** Sends a file as a form does. */
+/** Uploads a file as part of a form. */
 export function uploadFile(url: string, file: File, { field, headers, fields = {} }: Upload): Promise<HttpAnswer> {
   const form = new FormData()
   for (const [name, value] of Object.entries(fields)) form.append(name, value)
@@ -93,10 +90,10 @@ async function sendNative(url: string, method: string, headers: Headers, body?: 
     connectTimeout: TIMEOUT,
     readTimeout: TIMEOUT,
   })
-  return { status: answer.status, body: typeof answer.data === 'string' ? read(answer.data) : answer.data }
+  return { status: answer.status, body: typeof answer.data === 'string' ? parse(answer.data) : answer.data }
 }
 
-/** The phone's client takes a form as a list, its files as Base64. */
+/** The native client takes a form as a list of fields, with its files in Base64. */
 function formEntries(form: FormData) {
   return Promise.all(
     [...form].map(async ([key, value]) =>
@@ -114,7 +111,8 @@ function formEntries(form: FormData) {
 }
 
 /**
- * A file's name as a form's header takes it. Android writes one byte a character, so it gets the bytes as characters.
+ * Prepares a file's name for the form's header. Android keeps only one byte of each character, so there every byte of
+ * the name is passed as a character.
  */
 function headerText(name: string): string {
   const quoted = name.replace(/["\r\n]/g, encodeURIComponent)
@@ -130,7 +128,8 @@ function base64(file: Blob): Promise<string> {
   })
 }
 
-function read(text: string): unknown {
+/** The value of a JSON text; any other text as it is. */
+function parse(text: string): unknown {
   try {
     return JSON.parse(text)
   } catch {

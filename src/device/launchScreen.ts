@@ -1,20 +1,17 @@
 import { isNative } from './platform'
 
-/** Takes the launch picture away: the phone's own, and the one that `index.html` paints. */
+/** Removes both launch pictures: the phone's and the one in `index.html`. */
 export function closeLaunchScreen(): void {
   document.getElementById('launch')?.remove()
   closeSplash()
 }
 
-/** Takes only the phone's own away, which hides everything the app draws. */
+/** Removes only the phone's, which covers everything that the app shows. */
 export function closeSplash(): void {
   if (isNative) void import('@capacitor/splash-screen').then(({ SplashScreen }) => SplashScreen.hide())
 }
 
-/**
- * Tells the updater that these screens and scripts have started. A package that doesn't say so within ten seconds is
- * taken back.
- */
+/** Tells the updater that the app has started. If it doesn't hear so in ten seconds, it restores the version before. */
 export function confirmStart(): void {
   if (isNative)
     void import('@capgo/capacitor-updater').then(({ CapacitorUpdater }) => CapacitorUpdater.notifyAppReady())

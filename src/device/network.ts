@@ -1,6 +1,6 @@
 import { isNative } from './platform'
 
-/** Tells of each change of the connection. */
+/** Calls back whenever the phone goes online or offline. */
 export function watchNetwork(changed: (connected: boolean) => void): void {
   if (isNative) {
     void import('@capacitor/network').then(({ Network }) => {
@@ -12,5 +12,5 @@ export function watchNetwork(changed: (connected: boolean) => void): void {
   addEventListener('offline', () => changed(false))
 }
 
-/** What is sent now can't leave the phone. */
+/** Whether the phone has no connection, so that nothing can be sent. */
 export const isOffline = (): boolean => navigator.onLine === false

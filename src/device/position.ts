@@ -1,4 +1,4 @@
-/** Where the phone is, as satellites see it. Nothing when the user refuses, or when it can't be found out. */
+/** The phone's GPS position; undefined when the user refuses or it can't be found. */
 export const currentPosition = (): Promise<GeolocationCoordinates | undefined> =>
   new Promise(resolve => {
     navigator.geolocation.getCurrentPosition(

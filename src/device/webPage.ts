@@ -1,4 +1,4 @@
-/** The address in full, when it is one of a web page. */
+/** The full address, if the text is one of a web page. */
 export function webAddress(text: string): string | undefined {
   try {
     const { protocol, href } = new URL(text)
@@ -9,8 +9,8 @@ export function webAddress(text: string): string | undefined {
 }
 
 /**
- * Shows an outside page in a window over the app and resolves when the user has closed it. The window belongs to the
- * phone's browser, not to the app: a page in it reaches none of the app's services and rights.
+ * Shows an outside page in a window over the app, and resolves when the user closes it. The window belongs to the
+ * phone's browser, so the page can't use the app's data and permissions.
  */
 export async function showWebPage(address: string): Promise<void> {
   const { Browser } = await import('@capacitor/browser')
@@ -23,8 +23,8 @@ export async function showWebPage(address: string): Promise<void> {
   }
 }
 
-/** Takes the window away. Trap: on Android, once the user has closed it himself, this opens it again. */
+/** Closes that window. Trap: if the user has already closed it, this opens it again on Android. */
 export async function closeWebPage(): Promise<void> {
   const { Browser } = await import('@capacitor/browser')
-  await Browser.close().catch(() => {}) // there was none
+  await Browser.close().catch(() => {}) // none was open
 }

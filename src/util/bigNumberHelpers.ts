@@ -16,28 +16,28 @@ const readOrZero = (value: Numeric): Big => read(value) ?? new Big(0)
 const toNumber = (result: Big, digits?: number): number =>
   (digits === undefined ? result : result.round(digits)).toNumber()
 
-/** Not a number as soon as one side is none, an empty text included. */
+/** `a + b`; NaN when one of them is not a number, such as an empty text. */
 export function bigAdd(a: Numeric = 0, b: Numeric = 0): number {
   const left = read(a)
   const right = read(b)
   return left && right ? left.plus(right).toNumber() : NaN
 }
 
-/** `a - b`, rounded half away from zero where digits are given. What is no number counts as 0. */
+/** `a - b`, rounded half away from zero if `digits` is given. Anything that isn't a number counts as 0. */
 export const bigMinus = (a: Numeric, b: Numeric, digits?: number): number =>
   toNumber(readOrZero(a).minus(readOrZero(b)), digits)
 
-/** `a × b`, in the way of `bigMinus`. */
+/** `a × b`, with the rules of `bigMinus`. */
 export const bigMultipy = (a: Numeric, b: Numeric, digits?: number): number =>
   toNumber(readOrZero(a).times(readOrZero(b)), digits)
 
-/** `a ÷ b`, in the way of `bigMinus`, exact to 20 places. Dividing by 0 gives an infinity, 0 ÷ 0 no number. */
+/** `a ÷ b`, with the rules of `bigMinus`, exact to 20 places. Dividing by 0 gives Infinity, and 0 ÷ 0 NaN. */
 export function bigDivide(a: Numeric, b: Numeric, digits?: number): number {
   const dividend = readOrZero(a)
   const divisor = readOrZero(b)
   return divisor.eq(0) ? dividend.toNumber() / 0 : toNumber(dividend.div(divisor), digits)
 }
 
-/** Adds up one figure of all rows; what is empty or no number counts as 0. */
+/** Adds up one field of all rows. Anything that isn't a number counts as 0. */
 export const totalOf = <Field extends string>(rows: readonly { [Name in Field]?: Numeric }[], field: Field): number =>
   rows.reduce((sum, row) => bigAdd(sum, Number(row[field]) || 0), 0)

@@ -1,11 +1,11 @@
 import CryptoJS from 'crypto-js/core'
-import 'crypto-js/tripledes' // first: it brings Base64, without which the text comes out in hex
+import 'crypto-js/tripledes' // must come first: it brings Base64, without which the result is hex
 import 'crypto-js/mode-ecb'
 import { DESKey } from '@/config/settings'
 
 /**
- * Enciphers a password as the platform expects it: DES, ECB, PKCS#7, Base64. Of the agreed key of 14 characters
- * only the first 8 bytes count. Loaded on demand: nothing but passwords needs it.
+ * Enciphers a password as the platform expects it: DES, ECB, PKCS#7, Base64. DES uses only the first 8 bytes of the
+ * agreed key. Import this file on demand: only forms with a password need it.
  */
 export function encryptByDES(text: string): string {
   const { parse } = CryptoJS.enc.Utf8

@@ -2,29 +2,29 @@ import type { Directive, ObjectDirective } from 'vue'
 
 /** Rewrites what is typed into a field. */
 interface InputFilter<Options> {
-  /** what of the text counts; it is asked on every change */
+  /** keeps the characters that are allowed; runs on every change */
   read: (text: string) => string
-  /** how that stands in the field */
+  /** makes the field's new text from them */
   write?: (text: string, options: Options) => string
-  /** what stands there once the field is left */
+  /** changes the text once more when the user leaves the field */
   leave?: (text: string, options: Options) => string
 }
 
 export interface WholeNumberOptions {
-  /** the largest value; none where it is 0 or not known yet */
+  /** the largest value; no limit while it is 0 or missing */
   max?: number | string | null
 }
 
 export interface NumberOptions extends WholeNumberOptions {
   /** most digits before the point */
   int?: number
-  /** most digits after the point, and the places written out when the field is left */
+  /** most digits after the point; leaving the field fills up to as many */
   decimals?: 2 | 3 | 4
   /** keeps a lone "0" when the field is left */
   canzero?: boolean
 }
 
-/** Full-width digits and points, as Chinese keyboards have them, are digits and points. */
+/** The allowed characters of a text. Full-width digits and points of Chinese keyboards count as normal ones. */
 const digitsOf = (text: string, allowed: RegExp): string =>
   (text.normalize('NFKC').replace(/。/g, '.').match(allowed) ?? []).join('')
 
@@ -55,10 +55,10 @@ export const intZoreFilter: InputFilter<WholeNumberOptions> = {
   read: text => dropLeadingZero(digitsOf(text, /\d/g)),
 }
 
-/** Numbers that name something, such as an invoice. A zero in front belongs to them. */
+/** Numbers that name something, such as an invoice number: zeros in front are kept. */
 export const digitsFilter: InputFilter<object> = { read: text => digitsOf(text, /\d/g) }
 
-/** What stands in the field after this has been typed, and whether that is the largest value in its place. */
+/** The field's text after typing. `isCut`: the typed value was too large, and the largest one replaces it. */
 export function filterText<Options extends WholeNumberOptions>(
   { read, write = text => text }: InputFilter<Options>,
   typed: string,
@@ -70,7 +70,7 @@ export function filterText<Options extends WholeNumberOptions>(
   return { text: write(isCut ? String(largest) : text, options), isCut }
 }
 
-/** Puts the text in place. The caret stays before the same characters, as long as they are still there. */
+/** Replaces the field's text, and keeps the caret before the same characters. */
 function rewrite(input: HTMLInputElement, text: string): void {
   const { value, selectionEnd } = input
   if (text === value) return
@@ -81,7 +81,7 @@ function rewrite(input: HTMLInputElement, text: string): void {
   input.setSelectionRange(caret, caret)
 }
 
-/** Says under a field that its largest value stands there in place of what was typed. */
+/** Says under a field that the largest value has replaced what was typed. */
 function tellCut(field: HTMLElement, { value }: HTMLInputElement): void {
   const note = field.querySelector<HTMLElement>('.cut-note') ?? document.createElement('div')
   note.className = 'cut-note'
@@ -91,15 +91,15 @@ function tellCut(field: HTMLElement, { value }: HTMLInputElement): void {
   field.querySelector('.van-field__value')?.append(note)
 }
 
-/** It holds until another value stands there. Places that are written out make none. */
+/** Removes that note once the value has changed. "5" and "5.00" are the same value. */
 function forgetCut(field: HTMLElement): void {
   const note = field.querySelector<HTMLElement>('.cut-note')
   if (note && Number(note.dataset.value) !== Number(field.querySelector('input')?.value)) note.remove()
 }
 
 /**
- * Acts on the first input inside the element. It listens there and on the way down, so that the field's own
- * listeners find the rewritten text as if it had been typed.
+ * Filters the first input inside the element. It listens in the capture phase, so that the field's own listeners only
+ * see the filtered text.
  */
 function filterDirective<Options extends WholeNumberOptions>(
   filter: InputFilter<Options>,
@@ -124,14 +124,14 @@ function filterDirective<Options extends WholeNumberOptions>(
         )
 
       listen('input', (input, options, event) => {
-        // An input method is still at work on the text. Once it is done, the field hears of one more change.
+        // An input method is still composing the text. Another event follows when it has finished.
         if ((event as InputEvent).isComposing) return
         const { text, isCut } = filterText(filter, input.value, options)
         rewrite(input, text)
         if (isCut) tellCut(el, input)
       })
       if (leave) {
-        // Who only looks changes nothing.
+        // A field that was not edited keeps its text.
         let before = ''
         listen('focus', input => {
           before = input.value
@@ -159,8 +159,8 @@ export const vIntZore = filterDirective(intZoreFilter)
 export const vDigits = filterDirective(digitsFilter)
 
 /**
- * How much can be typed: `<van-field v-model="name" v-maxlength="10" />`. Trap: the control library's own `maxlength`
- * also cuts what a stored record holds, and the next save would send it so.
+ * Limits what can be typed: `<van-field v-model="name" v-maxlength="10" />`. Trap: don't use the field's own
+ * `maxlength`. It also cuts longer texts of a stored record, and saving would then lose the rest.
  */
 export const vMaxlength: Directive<HTMLElement, number | undefined> = (element, { value }) => {
   const input = element.querySelector('input, textarea')

@@ -1,4 +1,4 @@
-/** The record without these fields, whether it has them or not. */
+/** A copy of the record without these fields. */
 export const omit = <Whole extends object, Name extends string>(
   record: Whole,
   names: readonly Name[],

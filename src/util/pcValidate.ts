@@ -24,11 +24,11 @@ export const fieldRule = (check: Validator, trigger?: 'onBlur' | 'onChange') => 
   },
 })
 
-/** Lets an empty field pass: whether one must be filled in is the form's to say. */
+/** An empty field passes: the form itself says which fields are required. */
 const pattern = (allowed: RegExp, message: string): Validator =>
   validator(value => (value && !allowed.test(String(value)) ? message : undefined))
 
-/** Nothing entered is not zero: whether it must be is another check. */
+/** An empty field is not zero. Whether it may be empty is another check. */
 export const isZeroAmount = (value: FieldValue): boolean => value !== '' && Number(value) === 0
 
 export const isPrice = validator(value => {
@@ -36,7 +36,7 @@ export const isPrice = validator(value => {
   return isZeroAmount(value) && '金额不能为0'
 })
 
-/** Unlike `isPrice` it refuses a field that was never there. */
+/** Unlike `isPrice` it refuses null and undefined. */
 export const isUnitPrice = validator(value => {
   if (!/^\d{0,6}(\.\d{1,2})?$/.test(String(value))) return '金额请保留6位正整数,2位小数'
   return isZeroAmount(value) && '金额不能为0'
@@ -71,7 +71,7 @@ export const validatePhone = pattern(phoneReg, '手机号码格式不正确')
 
 export const validateCode = pattern(/^\d{6}$/, '短信验证码格式不准确')
 
-/** A yes or no about one value; the screen that asks has its own message. */
+/** A check that only says yes or no. The screen has its own message. */
 const matches =
   (allowed: RegExp) =>
   (value: FieldValue): boolean =>
@@ -88,14 +88,11 @@ export const isIdCard = matches(/^[1-9]\d{5}(18|19|[23]\d)\d{2}(0[1-9]|1[0-2])(0
 
 export const isInteger = matches(/^\d*$/)
 
-/** At most so many digits before and after the point, and no sign. */
+/** Whether a number has no sign, and at most so many digits before and after the point. */
 export const isDecimal = (value: FieldValue, whole: number, places: number): boolean =>
   new RegExp(`^\\d{0,${whole}}(\\.\\d{1,${places}})?$`).test(String(value ?? ''))
 
-/**
- * What a form checks of an amount with at most so many digits before the point. Whether one must be entered is another
- * check.
- */
+/** The rules of a form for an amount with at most `whole` digits before the point. An empty one passes. */
 export const amountChecks = <Field extends string>(field: Field, whole: 6 | 13) =>
   [
     [field, `金额请保留${whole}位正整数,2位小数`, (form: Record<Field, string>) => !isDecimal(form[field], whole, 2)],

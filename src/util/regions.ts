@@ -10,7 +10,7 @@ type Found = [province: string | null, city: string | null, county: string | nul
 
 let regions: Region[] | undefined
 
-/** The country's provinces with their cities and counties. They are big, and load when somebody asks for them. */
+/** All provinces with their cities and counties. The list is big, so it is loaded only when it is needed. */
 export async function loadRegions(): Promise<Region[]> {
   if (!regions) {
     const { useCascaderAreaData } = await import('@vant/area-data')

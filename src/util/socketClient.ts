@@ -1,17 +1,17 @@
 import { TIMEOUT, WSS_URL } from '@/config/settings'
 
-/** A server that has sent nothing for this long, and so has not answered a ping, is gone. */
+/** Milliseconds without a message, not even the answer to a ping, after which the connection counts as dead. */
 const SILENCE = 17_000
 const RECONNECT_AFTER = 500
 
 type Timer = ReturnType<typeof setTimeout>
 
-/** `broken`: it tries once to come back. `gone`: only a new client will do. */
+/** `broken`: it is reconnecting. `gone`: it has given up, and a new client is needed. */
 export type SocketState = 'open' | 'broken' | 'gone'
 
 /**
- * Keeps one socket to the platform open: pings when it has been quiet, closes it when the server falls silent and
- * reconnects once after an error. Every message goes to the owner as it came, the answers to pings included.
+ * Keeps one socket to the platform open: sends a ping when it has been quiet, closes it when the server stops
+ * answering, and reconnects once after an error. `callback` gets every message, also the answers to pings.
  */
 export class SocketClient {
   private readonly callback: (message: MessageEvent<string>) => void
@@ -25,7 +25,7 @@ export class SocketClient {
   /** reconnects since the last successful opening */
   private reconnectNum = 0
 
-  /** `path` follows the socket address of the platform, query included. */
+  /** `path` is added to the platform's socket address, with its query. */
   constructor(
     callback: (message: MessageEvent<string>) => void,
     path: string,
@@ -39,7 +39,7 @@ export class SocketClient {
   connect(): void {
     const socket = new WebSocket(this.websocketUrl)
     this.websock = socket
-    // A socket that has been replaced or given up may still speak.
+    // A socket that was replaced or closed may still send events. They are ignored.
     const whileCurrent =
       <Event>(handle: (event: Event) => void) =>
       (event: Event) => {
@@ -48,7 +48,7 @@ export class SocketClient {
     socket.onopen = whileCurrent(() => {
       this.reconnectNum = 0
       this.heatBeat()
-      this.expectMore() // A line that dies before the first message says nothing of it.
+      this.expectMore() // The connection may die before the first message comes.
       this.tell('open')
     })
     socket.onmessage = whileCurrent((message: MessageEvent<string>) => {
@@ -88,7 +88,7 @@ export class SocketClient {
   private expectMore(): void {
     this.serverTimeoutObj = setTimeout(() => {
       this.close()
-      this.tell('gone') // Over a dead line, the socket itself would say so much later.
+      this.tell('gone') // The socket's own close event comes much later, if the connection is dead.
     }, SILENCE)
   }
 
