@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { copyOf, labelWidth } from './records'
+import { copyOf, labelWidth, placesOf } from './records'
 
 test.each([
   ['a value with its unit', { value: '86.216', unit: '吨' }, '86.216吨'],
@@ -17,4 +17,19 @@ test.each([
   ['half of the row at most', ['结算重量(变更前)：'], '7em'],
 ])('the values stand behind %s', (_, labels, width) => {
   expect(labelWidth(labels.map(label => ({ label })))).toBe(width)
+})
+
+// Each letter is a button, a capital one can't be undone.
+test.each([
+  ['D', ['  D']],
+  ['aD', ['a D']],
+  ['aDb', ['a b', 'D  ']],
+  ['abcD', ['abc', 'D  ']],
+  ['abDcd', ['abc', 'D d']],
+  ['aDE', ['a  ', 'D E']],
+])('the buttons %s stand apart where they must', (actions, rows) => {
+  const places = placesOf([...actions].map(text => ({ text, run: () => {}, grave: text < 'a' || undefined })))
+  const drawn = rows.map(() => [' ', ' ', ' '])
+  for (const { action, place } of places) drawn[place.gridRow - 1][place.gridColumn - 1] = action.text
+  expect(drawn.map(row => row.join(''))).toEqual(rows)
 })

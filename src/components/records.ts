@@ -77,3 +77,23 @@ export interface Action<Row> {
   /** can't be undone: deletes, closes or refuses */
   grave?: boolean
 }
+
+/**
+ * Where the buttons of a record stand, in three columns: in their order, the first at the left edge and the last at the
+ * right one. What can't be undone stands at an edge too, a gap away from the others or below them, where no thumb slips.
+ */
+export function placesOf<Row>(
+  actions: readonly Action<Row>[],
+): { action: Action<Row>; place: { gridRow: number; gridColumn: number } }[] {
+  const steps = actions.filter(action => !action.grave)
+  const grave = actions.filter(action => action.grave)
+  const at = (action: Action<Row>, gridRow: number, gridColumn: number) => ({ action, place: { gridRow, gridColumn } })
+
+  const rows = Math.ceil(steps.length / 3)
+  const isAlone = steps.length % 3 === 1
+  const placed = steps.map((step, index) =>
+    at(step, Math.floor(index / 3) + 1, index && index === steps.length - 1 ? 3 : (index % 3) + 1),
+  )
+  if (grave.length === 1 && (isAlone || !rows)) return [...placed, at(grave[0], rows || 1, rows > 1 ? 1 : 3)]
+  return [...placed, ...grave.map((action, index) => at(action, rows + 1, index ? 3 : 1))]
+}
