@@ -1,6 +1,6 @@
 import { expect } from 'vitest'
 import { SMS_CODE } from '../sandbox/world/codes.ts'
-import { askSandbox, back, gone, journey, login, open, page, scrollToEnd, see, tap, type } from './support.ts'
+import { askSandbox, back, gone, journey, login, open, page, scrollToEnd, see, sentWith, tap, type } from './support.ts'
 
 /** A finger that is faster than the answer. */
 const tapTwice = (name: string) =>
@@ -168,7 +168,9 @@ journey('a manager takes a user in, changes his role, and hands the main account
   await see('是否将此用户设置为主账号, 是否继续?')
   // Neither leaving the page nor closing the notice by the back key keeps the old session alive.
   await askSandbox('next', { command: 'user_set_main', slow: 8000 })
+  const sent = sentWith('user_set_main')
   await tap('确定')
+  await expect.poll(() => sent.length).toBe(1)
   await back()
   await askSandbox('hurry')
   await see('设置成功，请重新登录！')

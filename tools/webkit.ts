@@ -48,7 +48,7 @@ async function openPages(routes: string[]): Promise<string[]> {
   const faults: string[] = []
   const pause = () => new Promise(resolve => setTimeout(resolve, 30))
 
-  async function open(route: string): Promise<void> {
+  async function open(route: string, tries = 5): Promise<void> {
     const frame = document.body.appendChild(document.createElement('iframe'))
     frame.style.cssText = 'width: 390px; height: 844px; visibility: hidden' // Nobody looks, so nothing is painted.
     frame.src = `/#/${route}`
@@ -62,8 +62,11 @@ async function openPages(routes: string[]): Promise<string[]> {
       faults.push(`${route}: doesn't open`)
       break
     }
-    faults.push(...(page().faults ?? []).map(fault => `${route}: ${fault}`))
+    const seen = page().faults ?? []
     frame.remove()
+    // The engine loads a script once for all frames. A frame that goes meanwhile takes it away from the others.
+    if (tries && seen.some(fault => fault.includes('Importing a module script failed'))) return open(route, tries - 1)
+    faults.push(...seen.map(fault => `${route}: ${fault}`))
   }
 
   await Promise.all(
