@@ -1,13 +1,13 @@
-/** What `eyes` can tell of the screen that it belongs to. */
+/** Watches the page from inside, for the helpers in `support.ts`. */
 export interface Eyes {
   /**
-   * Waits until all these texts are shown, or none of them, for so many milliseconds at most. Resolves to those that
-   * are wrong. A message that has been shown since the last tap counts as seen, even when it has gone.
+   * Waits until all these texts are shown, or none of them, but at most `patience` milliseconds. Resolves to the texts
+   * that are still wrong. A message that was shown since the last tap counts as shown, even when it has gone.
    */
   wait: (texts: string[], shown: boolean, patience: number) => Promise<string[]>
-  /** A finger taps next. What was told before is an old story, and the tap comes late enough to be no double tap. */
+  /** Call it before each tap. Forgets earlier messages, and makes sure that two taps are not taken for a double tap. */
   beforeTap: () => void
-  /** From now on all taps come at the same moment, as a busy machine can't make them, or each at its own time again. */
+  /** True gives all taps the same time, so that two are a double tap even on a slow machine. False ends that. */
   hurry: (isHurried: boolean) => void
 }
 
@@ -17,17 +17,16 @@ declare global {
   }
 }
 
-/** Runs in each page before the app does. It stands for itself: nothing outside of it goes along. */
+/** Runs in each page before the app. Trap: it can use nothing from outside, because only its own text is sent there. */
 export function openEyes(): void {
   const after = window.setTimeout.bind(window)
 
-  // What the app waits for by itself, so that somebody can read a message or the bank can work, is over in a fifth of
-  // the time.
+  // The app's own pauses, such as those for reading a message, take only a fifth of the time.
   const quick = (wait = 0) => (wait >= 500 && wait <= 6000 ? wait / 5 : wait)
   window.setTimeout = ((run: TimerHandler, wait?: number, ...given: unknown[]) =>
     after(run, quick(wait), ...given)) as typeof setTimeout
 
-  // The time of an event is what tells a double tap from two taps.
+  // The app recognises a double tap by the time of the events.
   let ahead = 0
   let isHurried = false
   const time = Object.getOwnPropertyDescriptor(Event.prototype, 'timeStamp')!.get!
@@ -62,7 +61,7 @@ export function openEyes(): void {
       true,
     )
 
-  /** A page that slides in shows the one below for a moment. What turns while it waits goes on. */
+  /** Whether no animation runs: while a page slides in, the one below still shows. Endless ones don't count. */
   const isStill = () =>
     document
       .getAnimations()
@@ -88,7 +87,7 @@ export function openEyes(): void {
           screen!.includes(text) || (shown && told.some(message => message.includes(text)))
         const wrong = screen === undefined ? texts : texts.filter(text => isSeen(squeeze(text)) !== shown)
         if (!wrong.length || performance.now() > end) return wrong
-        // The screen is read again when something has changed, and now and then for what changes by styles alone.
+        // Reads the screen again after a change, or after 250 ms, because styles can change unnoticed.
         for (let pause = 0; pause < 10 && (!pause || changes === seen); pause++) await new Promise(go => after(go, 25))
       }
     },

@@ -12,11 +12,11 @@ import { userOf } from './world/sessions.ts'
 
 export type SandboxContext = Context<{ Bindings: HttpBindings }>
 
-/** The last words of their addresses. */
+/** Uploads by the last part of their address. */
 const UPLOADS = ['attachment', 'idCardOcr', 'businessLicenseOcr'] as const
 export type UploadName = (typeof UPLOADS)[number]
 
-/** Commands whose function in the app is called otherwise. */
+/** Functions of the app whose command has another name. */
 const COMMANDS: { [Name in CommandName]?: string } = {
   getBankList: 'get_all_lf_bank_code_list',
   getIpArea: 'get_ip_area',
@@ -26,7 +26,7 @@ const commandOf = (name: string): string => COMMANDS[name as CommandName] ?? nam
 
 type AnyHandler = (data: unknown, user?: Person) => unknown
 
-/** Of two answers to one command, one would never be heard. */
+/** All commands with the functions that answer them. Throws when two areas answer the same command. */
 export function handlersOf(areas: Record<string, object>): Map<string, AnyHandler> {
   const all = Object.values(areas).flatMap(area => Object.entries(area as Record<string, AnyHandler>))
   const names = all.map(([name]) => commandOf(name))
@@ -53,7 +53,7 @@ function takeChange(name: string): Partial<Change> {
 
 const faults: string[] = []
 
-/** What went wrong behind the app's back: a journey fails for it, even if the screen looks right. */
+/** Faults so far. A journey fails for them even if the screen looks right. */
 export const faultsSoFar = (): string[] => [
   ...faults,
   ...changes.map(({ name }) => `${name} was changed by "next", but not sent again`),
@@ -79,7 +79,7 @@ function settle(name: string, run: () => unknown): object {
     return { code: 200, ...(answer instanceof Reply ? answer : new Reply(answer ?? null, {})) }
   } catch (failure) {
     if (failure instanceof Refusal) return { code: failure.code, mess: failure.message, data: null }
-    // Not what the platform would say, but a fault of the app or of the sandbox: name the command and the place.
+    // Not a refusal but a fault of the app or the sandbox: tell the command and the line.
     const { message, stack = '' } = failure as Error
     const fault = `${name}: ${stack.split('\n', 2).join('')}`
     faults.push(fault)
@@ -88,26 +88,23 @@ function settle(name: string, run: () => unknown): object {
   }
 }
 
-/** Answers in the platform's envelope, or as a test wants it. */
+/** Answers as the platform does, or as `changeNext` has been told. */
 export async function respond(context: SandboxContext, name: string, run: () => unknown): Promise<Response> {
   const { slow = 0, code, mess = '', status, silent, after } = takeChange(name)
   const fails = code || status || silent
   let answer = fails && !after ? {} : settle(name, run)
-  const timeStamp = now() // A late answer is no fresher for it.
+  const timeStamp = now() // from before the delay
   if (slow) await new Promise<void>(come => later(slow, come))
   if (silent) return cut(context)
   if (status) return new Response(mess, { status })
   if (code) answer = { code, mess, data: null }
 
-  // Addresses in the world name the host "sandbox"; the app gets the one that it has called.
+  // The records' addresses have the host "sandbox". The app needs the one that it has called.
   const text = JSON.stringify({ ...answer, timeStamp }).replaceAll('//sandbox/', `//${new URL(context.req.url).host}/`)
   return new Response(text, { headers: { 'content-type': 'application/json' } })
 }
 
-/**
- * A browser sends a request again by itself when a used connection closes without a word; half an answer it takes as
- * one.
- */
+/** Breaks off in the middle of an answer. Without the beginning of one, a browser repeats the request by itself. */
 function cut({ env: { outgoing } }: SandboxContext): Response {
   outgoing.writeHead(200, { 'content-length': 1000 }).flushHeaders()
   outgoing.socket?.destroySoon()

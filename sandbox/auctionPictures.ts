@@ -4,10 +4,10 @@ import { inXml, svg } from './pictures.ts'
 import type { Session } from './world/auctions.ts'
 import { keepPicture } from './world/files.ts'
 
-/** Each is kept once, by what it shows. */
+/** The pictures made so far, by their content: each is stored only once. */
 const papers = new Map<string, SysAttachment>()
 
-/** A sheet of paper, as large as it is said to be. */
+/** Draws a sheet of paper. */
 function paper(
   title: string,
   [width, height]: [width: number, height: number],
@@ -32,7 +32,7 @@ function paper(
 
 const at = (time: number) => dayjs(time).format('YYYY年M月D日 HH:mm')
 
-/** It lies on its side on the phone. */
+/** The notice before an auction, in landscape format. */
 export const noticeOf = ({
   terms,
   code,
@@ -57,7 +57,7 @@ export const noticeOf = ({
     (auctionCompany ?? owner).name,
   )
 
-/** What was sold, and to whom unless that is nobody's business. */
+/** The notice after an auction: what was sold, and to whom, unless the session hides that. */
 export const dealNoticeOf = ({ terms, code, owner, auctionCompany, lots }: Session): SysAttachment =>
   paper(
     '成交公告',

@@ -2,10 +2,10 @@ import type { Server } from 'node:http'
 import { type WebSocket, WebSocketServer } from 'ws'
 import { onAuctionNews } from './world/auctions.ts'
 
-/** What each screen puts behind the session's code, so that no two have the same address. */
+/** The app adds a UUID to the session's code, so that each screen has an address of its own. */
 const TAIL = '-00000000-0000-0000-0000-000000000000'.length
 
-/** Whoever follows a running auction hears of each bid. */
+/** Sends each bid to everybody who follows that auction. */
 export function openAuctionSocket(server: Server): WebSocketServer {
   const hall = new WebSocketServer({ server, path: '/platform/api/auction/hall' })
   const followers = new Map<WebSocket, string>()

@@ -5,9 +5,7 @@ import { refuse } from './contract.ts'
 
 const { VITE_DES_KEY = '' } = parseEnv(readFileSync(new URL('../.env.sandbox', import.meta.url), 'utf8'))
 
-/**
- * Of the agreed key only the first 8 bytes count. OpenSSL has put DES away, but triple DES with one key is the same.
- */
+/** The first 8 bytes of the agreed key. OpenSSL no longer has DES, but triple DES with the same key is equal to it. */
 const key = Buffer.from(VITE_DES_KEY.slice(0, 8).repeat(3))
 
 /** Reads a password as the app sends it. */

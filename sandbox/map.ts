@@ -72,7 +72,7 @@ export const map = new Hono()
       return context.json({ status: '0', info: 'INVALID_USER_KEY' })
     await next()
   })
-  // The sandbox's satellites see the world as its maps do.
+  // Here GPS and the maps have the same coordinates.
   .get('/assistant/coordinate/convert', context =>
     context.json({ status: '1', locations: context.req.query('locations') }),
   )

@@ -3,7 +3,7 @@ import type { Puzzle } from './world/slider.ts'
 export const svg = (width: number, height: number, content: string, view = `0 0 ${width} ${height}`): string =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${view}" font-family="sans-serif">${content}</svg>`
 
-/** What somebody has written, to stand in a picture. */
+/** Escapes a user's text for a picture. */
 export const inXml = (text: string): string => text.replace(/[<&]/g, sign => `&#${sign.charCodeAt(0)};`)
 
 const coil = (x: number, y: number, r: number): string =>

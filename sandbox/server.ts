@@ -48,20 +48,20 @@ const platform = new Hono<{ Bindings: HttpBindings }>()
       throw new Error('沙盒还不认识这个地址')
     }),
   )
-  // Nothing newer than the app.
+  // Older than the app, so it offers no update.
   .get('/app/version.json', context => context.json({ updateType: 'app', version: '1.0.0' }))
   .get('/img/product.fc48990b.png', context => context.body(product, 200, SVG))
 
 export interface Sandbox {
   url: string
-  /** What went wrong behind the app's back, and changes that were ordered for nothing. */
+  /** what went wrong so far, and changes ordered by `next` that were not needed */
   faults: () => string[]
   stop: () => Promise<void>
 }
 
 /**
- * Starts the platform, and with `dist` the built app on the same address. Port 0 takes any free one. All sandboxes
- * of one process share one world.
+ * Starts the platform, and with `dist` also the built app at the same address. Port 0 takes any free one. Trap: all
+ * sandboxes of one process share their records.
  */
 export async function startSandbox({
   port,
@@ -81,7 +81,7 @@ export async function startSandbox({
       compress(),
       serveStatic({
         root: dist,
-        // The names of built files change with their content.
+        // The names of built files change with their content, so browsers may keep them.
         onFound: (path, context) =>
           context.header(
             'cache-control',

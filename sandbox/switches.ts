@@ -9,10 +9,10 @@ import { findPerson, type Person } from './world/people.ts'
 import { endSessions, openSession } from './world/sessions.ts'
 import { lastPuzzle } from './world/slider.ts'
 
-/** How the next answers of a command shall differ. */
+/** How `next` changes the coming answers of a command. */
 export interface Change {
   command: CommandName | UploadName
-  /** answer this many milliseconds later, or when `hurry` is asked for */
+  /** answer so many milliseconds later, or as soon as `hurry` is called */
   slow?: number
   /** refuse with this code and message */
   code?: number
@@ -34,30 +34,30 @@ function personWith(phone: string): Person {
 }
 
 /**
- * For journeys, each at `/sandbox/<name>`: what happens by itself in life. Few, because what a user or another company
- * does is done in the app.
+ * What journeys and developers can make happen, each at `/sandbox/<name>`: failures, waiting, the time. What users and
+ * other companies do needs no switch: log in as them and do it in the app.
  */
 const switches = {
   /** changes the next answers of a command */
   next: changeNext,
-  /** begins a session of this person, without a password */
+  /** logs this person in without a password */
   'log-in': ({ phone }: { phone: string }) => openSession(personWith(phone)),
   'end-session': ({ phone }: { phone: string }) => endSessions(personWith(phone)),
-  /** lets the platform and others do at once what they would take their time for, and slow answers come */
+  /** ends all waiting: slow answers come, and the platform and other companies act at once */
   hurry,
-  /** more orders in force than anybody reads */
+  /** adds so many orders in force, for a long list */
   orders: ({ count }: { count: number }) => addManyOrders(count),
-  /** so many fen are due for the next listing that is saved, or for the next trade against one */
+  /** asks for a deposit of `amt` fen when the next listing is saved or traded against */
   deposit: askDeposit,
   /** lets an auction session begin or end so many seconds from now */
   auction: moveSession,
-  /** where the gap of the latest slider puzzle is, which only eyes can see */
+  /** the solution of the latest slider puzzle */
   slider: lastPuzzle,
 }
 
 export type Switches = typeof switches
 
-/** The fields that each takes. */
+/** The fields that each switch takes. */
 const FIELDS: { [Name in keyof Switches]: (keyof Parameters<Switches[Name]>[0])[] } = {
   next: ['command', 'slow', 'code', 'mess', 'status', 'silent', 'after', 'times'],
   'log-in': ['phone'],
@@ -69,7 +69,7 @@ const FIELDS: { [Name in keyof Switches]: (keyof Parameters<Switches[Name]>[0])[
   slider: [],
 }
 
-/** Refuses what it doesn't know: else a journey would rest on a misspelt word. */
+/** Refuses unknown names and fields, so that no journey misspells one without noticing. */
 function turn(name: string, record: object): unknown {
   const fields: string[] | undefined = FIELDS[name as keyof Switches]
   if (!fields) throw new Error(`There is no switch ${name}, only ${Object.keys(FIELDS).join(', ')}.`)

@@ -21,7 +21,7 @@ const license = ({ company: { name, socialCreditCode, address } = starter }: Per
 
 type CertificateKind = 'front' | 'back' | 'license'
 
-/** What a recognition reads in any picture, by the kind that the app says it is. */
+/** What is read from any picture, by the kind of certificate that the app says it is. */
 const RECOGNISED: { [Kind in CertificateKind]: (user: Person) => RecognisedText[Kind] } = {
   front: ({ userName, cardNumber }) => ({
     name: userName || '王新',
@@ -32,7 +32,7 @@ const RECOGNISED: { [Kind in CertificateKind]: (user: Person) => RecognisedText[
   license,
 }
 
-/** The pictures in `sandbox/certificates` carry what stands on them, and are recognised as nothing else. */
+/** The pictures in `sandbox/certificates` contain what is read from them. As another kind they are refused. */
 const contentOf = async (picture: unknown): Promise<Partial<RecognisedText> | undefined> => {
   const content = picture instanceof File && /<metadata>([^<]+)</.exec(await picture.text())?.[1]
   return content ? JSON.parse(content) : undefined

@@ -4,7 +4,7 @@ import { resolve } from 'node:path'
 
 const SOURCES = ['src/**', 'public/**', 'index.html', '.env*', 'vite.config.ts', 'package-lock.json']
 
-/** Builds the app that the sandbox serves into `dist`, unless it stands there and nothing has changed since. */
+/** Builds the app for the sandbox into `dist`, unless nothing has changed since the last time. */
 export function buildApp(): void {
   const newest = Math.max(...globSync(SOURCES).map(file => statSync(file).mtimeMs))
   if (existsSync('dist/index.html') && statSync('dist/index.html').mtimeMs > newest) return
@@ -12,20 +12,20 @@ export function buildApp(): void {
   const started = new Date()
   const folder = `.cache/build-${process.pid}`
   buildInto(folder)
-  // What is changed during the build is in the next one.
+  // Dated back to the beginning, so that a file that was changed during the build causes another one.
   utimesSync(`${folder}/index.html`, started, started)
   rmSync('dist', { recursive: true, force: true })
   renameSync(folder, 'dist')
 }
 
-/** Builds the app as the sandbox serves it. */
+/** Builds the app for the sandbox. */
 export function buildInto(folder: string): void {
-  // Settings in the environment are for releases: here those of .env.sandbox hold.
+  // Settings in the environment are for releases. The sandbox uses those in .env.sandbox.
   const env = Object.fromEntries(Object.entries(process.env).filter(([name]) => !name.startsWith('VITE')))
   runVite('sandbox', folder, env)
 }
 
-/** A process of its own: the caller may be a test run, whose NODE_ENV would make a development build. */
+/** Runs in a process of its own, because the NODE_ENV of a test run would make a development build. */
 export function runVite(mode: string, outDir: string, env: NodeJS.ProcessEnv, root = '.'): void {
   execFileSync(
     process.execPath,

@@ -3,8 +3,8 @@ import { spawn } from 'node:child_process'
 const sandboxPort = Number(process.env.PORT ?? 8787) + 1
 
 /**
- * The app with hot reload, before a sandbox that starts anew when its code changes. Vite hands the platform's addresses
- * on.
+ * The app with hot reload, and a sandbox that restarts when its code changes. `vite.config.ts` sends the app's requests
+ * there.
  */
 const parts = [
   spawn(process.execPath, ['--watch', 'sandbox/start.ts', '--without-app'], {

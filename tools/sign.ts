@@ -3,8 +3,8 @@ import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { basename } from 'node:path'
 
 /**
- * Enciphers a resource package and signs it, as the app's updater opens it: the checksum and the key of the cipher
- * can be read with the public half of the key pair, which is the setting VITE_UPDATE_KEY.
+ * Encrypts and signs an update package for the app's updater. Its checksum and its key are encrypted with the private
+ * key; the app reads them with the public one, the setting VITE_UPDATE_KEY.
  */
 export function signPackage(
   content: Buffer,

@@ -1,4 +1,4 @@
-/** What modules that are tested without a browser expect of one. */
+/** Replaces the parts of a browser that modules use, because unit tests run without one. */
 const kept = new Map<string, string>()
 
 Object.assign(globalThis, {
@@ -11,5 +11,5 @@ Object.assign(globalThis, {
   },
 })
 
-// The debug log is for a developer at the app.
+// Tests don't show the debug log.
 console.debug = () => {}

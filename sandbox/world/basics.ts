@@ -20,27 +20,25 @@ export const allows = <Value>(choice: readonly Value[] | undefined, value: Value
 /** Whether a text holds the part that a filter asks for. */
 export const holds = (text = '', part = ''): boolean => text.includes(part)
 
-/** An empty one leaves that side open. */
+/** The beginning or end of a range; no limit if it is empty. */
 type Bound = number | string | null | undefined
 
-/**
- * Whether a time lies in a range that a filter asks for: epoch ms, or days as texts, of which the last counts whole.
- */
+/** Whether a time lies in a filter's range. Bounds are epoch ms or days as texts; the whole last day is included. */
 export function isWithin(time: number | undefined, from: Bound, to: Bound): boolean {
   const at = (bound: Bound, clock: string) =>
     typeof bound === 'string' ? dayjs(`${bound} ${clock}`).valueOf() : bound!
   return (!from || time! >= at(from, '00:00:00')) && (!to || time! <= at(to, '23:59:59'))
 }
 
-/** The same for days that a filter names by their beginning: the last counts whole. */
+/** The same for a filter that sends the first moment of its last day: here too the whole day is included. */
 export const isOnDays = (time: number | undefined, from: Bound, to: number | '' | undefined): boolean =>
   isWithin(time, from, to && dayjs(to).endOf('day').valueOf())
 
-/** Money and weights are reckoned in decimals: what the app has worked out by itself must agree to the fen. */
+/** Adds in decimals, as the app does: their sums must agree to the fen. */
 export const add = (...figures: number[]): number =>
   figures.reduce((sum, figure) => sum.plus(figure), new Big(0)).toNumber()
 
-/** One figure of all rows added up. */
+/** Adds up one field of all rows. */
 export const total = <Field extends string>(rows: Record<Field, number>[], field: Field): number =>
   add(...rows.map(row => row[field]))
 
@@ -50,7 +48,7 @@ export const weightOf = (num: number, curWeight: number): number => new Big(num)
 /** Yuan, to the fen, from the rounded weight. */
 export const amountOf = (weight: number, price: number): number => new Big(weight).times(price).round(2).toNumber()
 
-/** The words differ in which the app asks for a page. */
+/** Commands have different names for the page and its size. */
 interface PageQuery {
   pageNo?: number
   currentPage?: number
@@ -70,10 +68,10 @@ export function pageOf<Row>(rows: Row[], query: PageQuery): { list: Row[]; total
   }
 }
 
-/** How the platform says whether a button shows. */
+/** The platform shows a button by "Y". */
 export const flag = (shown: boolean): 'Y' | 'N' => (shown ? 'Y' : 'N')
 
-/** Somebody else may have deleted it, or it isn't the user's: look only among the rows that he may see. */
+/** The row with this id, or a refusal. Pass only rows that the user may see. */
 export const findById = <Row extends { id: number }>(rows: Row[], id: unknown, mess = '该记录已被删除'): Row =>
   found(
     rows.find(row => row.id === Number(id)),

@@ -113,7 +113,7 @@ export interface AuctionCommands extends Untyped<
   'query_auction_dish' | 'query_bid_price_batch' | 'query_bid_price_batch_time' | 'save_auction_dish' | 'user_detail'
 > {
   page_auction_session_hall: { data: HallQuery; answer: { list?: HallSession[] | null } | null }
-  /** The answer's `timeStamp` is the clock that bidders go by. */
+  /** Countdowns go by the answer's `timeStamp`. */
   query_auction_detail: { data: OfSession; answer: LiveSession | null }
   query_auction_session_bid_price: { data: { dishId: number }; answer: LivePrice | null }
   /** whether the user may bid now: 0 yes, 1 once he has agreed to `msg`, 2 no, because of `msg` */
@@ -121,16 +121,16 @@ export interface AuctionCommands extends Untyped<
   auction_session_bid_price: { data: { dishId: number; price: number }; answer: unknown }
   /** the address of a picture, or a text */
   query_acution_end_win_msg: { data: OfSession; answer: { path?: string } | null }
-  /** counts the user among those who look on */
+  /** adds the user to the number of viewers */
   add_auction_looker: { data: OfSession; answer: unknown }
   auction_session_star: { data: OfSession; answer: unknown }
   auction_session_un_star: { data: OfSession & { todoId?: number }; answer: unknown }
   auction_session_star_query: { data: OfSession; answer: boolean | number | null }
-  /** the notice, a picture that lies on its side */
+  /** the notice, as a picture in landscape format */
   auction_notice_query: { data: OfSession; answer: { attachmentVO?: SysAttachment | null } | null }
   /** the rules that a bidder agrees to, as a picture */
   check_auction_session_sign_up: { data: OfSession; answer: { path?: string } | null }
-  /** Who has not paid his deposit yet is told again what is due. */
+  /** Can be sent again: until the deposit is paid, it returns what is due. */
   auction_session_sign_up: { data: OfSession; answer: AuctionDeposit | null }
   cost_auction_sign_up_deposit_bank: { data: DepositPayment; answer: BankOrder | null }
   cost_auction_publish_deposit_bank: { data: DepositPayment; answer: BankOrder | null }
@@ -150,7 +150,7 @@ export interface AuctionCommands extends Untyped<
   /** starts a failed session again; a deposit may be due */
   auction_resubmit: { data: SessionForm; answer: AuctionDeposit | null }
   query_auction_session: { data: OfSession; answer: AuctionSession | null }
-  /** the same, with only those sign-ups that wait for a decision */
+  /** the same, but only with the sign-ups that wait for a decision */
   query_auction_session_sign_up_audit_detail: { data: OfSession; answer: AuctionSession | null }
   /** all files of a session by kind */
   query_auction_session_attach: { data: OfSession; answer: SessionFiles[] | null }

@@ -27,7 +27,7 @@ export interface BankAccountCommands {
   get_account_amount_bank: { data: { platType: 1 }; answer: CustodyAccount | null }
   /** the whole number of the bound card, for the platform's own code */
   get_bank_card: { data: { mobile: string; checkCode: string; type: -1 }; answer: BoundCard | null }
-  /** binds a natural person's account to a card, or takes that away, with the bank's code */
+  /** binds a card to a person's account or removes it, with the bank's SMS code */
   personal_bind_bank_card: {
     data: {
       verifyCode: string
@@ -40,7 +40,7 @@ export interface BankAccountCommands {
     answer: unknown
   }
   personal_un_bind_bank_card: { data: { verifyCode: string; smsid: string; reserveMobile: string }; answer: unknown }
-  /** Moves money to the bound card. The amount is fen, the answer the bank's order itself. */
+  /** Moves money to the bound card. The amount is in fen; the answer is the number of the bank's order. */
   draw_cash_bank: {
     data: { amount: number; smsid: string; verifyCode: string; platType: 1 }
     answer: BankOrder['orderId'] | null
@@ -52,7 +52,7 @@ export interface BankAccountCommands {
   cancellation_company_lf: { data: { smsid: string; verifyCode: string }; answer: unknown }
   /** A person's account at the bank with his certification. */
   personal_bank_detail: { answer: PersonAccount | null }
-  /** The bank looks at who wants an account before he is asked for the rest. */
+  /** The bank checks a person first, before the form asks for the rest. */
   personal_certify_pre: { data: PersonAccountRequest; answer: unknown }
   /** Opens a person's account, or changes it. */
   personal_certify_lf: { data: PersonAccountRequest & { smsid: string; verifyCode: string }; answer: unknown }

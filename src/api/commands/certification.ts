@@ -23,7 +23,7 @@ export interface ErpApplication {
   id?: number | string
   name?: string
   toBeCompanyName?: string
-  /** handed on as the page was opened with it */
+  /** taken from the page's query as it is */
   toBeAuthCode?: string
   applyUserId?: number
   applyUserName?: string
@@ -43,7 +43,7 @@ export interface CertificationCommands {
   /** what the user has applied for, in the order to show */
   approval_list: { data: { numPerPage: number; currentPage: number }; answer: { list?: AuditRecord[] | null } | null }
   company_detail_no_auth: { data: object; answer: CompanyInfo }
-  /** ends the company's membership with the code that was sent to who acts for it */
+  /** ends the company's membership, with the SMS code that was sent to its representative */
   cancellation_company: { data: { verifyCode: string; userId?: number; businessId: '' }; answer: unknown }
   apply_company_erp: { data: ErpApplication; answer: unknown }
   /** invoicing by the outside service: 1 forward, 2 reverse, 3 both */

@@ -1,7 +1,7 @@
 import type { Numeric } from '@/util/bigNumberHelpers'
 import type { Article } from '../records/article'
 
-/** What one user was given of the company's money. Amounts are yuan. */
+/** The part of the company's money that one user may spend. Amounts are yuan. */
 export interface AccountSplit {
   assignUserName?: string
   splitRemark?: string
@@ -21,7 +21,7 @@ export interface CompanyAccount {
 
 /** Company users, account information, cancellation and logout. */
 export interface CompanyUserCommands {
-  /** Takes a user into the company who has agreed by the code that he was sent. */
+  /** Adds a user to the company. The user agrees by passing on the code from the SMS. */
   user_add: { data: { code: string; mobile: string; role: string; type: 4 }; answer: unknown }
   update_user_dept_role_web: { data: { userId: number; role: string }; answer: unknown }
   user_delete: { data: { mobile: string }; answer: unknown }

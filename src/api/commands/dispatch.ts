@@ -62,7 +62,7 @@ export interface DispatchPlan extends DispatchVehicle, Pick<Dispatch, 'orderCode
   sourceType: 0
 }
 
-/** The buyer's own vehicles, what he sends them for, and goods that changed owner. */
+/** The buyer's own vehicles, the plans to send them, and goods that changed owner. */
 export interface DispatchCommands {
   page_dlvy_quote_vehicle_list: {
     data: Paged & {

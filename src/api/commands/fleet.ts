@@ -43,7 +43,7 @@ export interface TransportFilter {
 
 /** Vehicles, drivers, warehouses and simple-levy partners. */
 export interface FleetCommands {
-  /** what vehicles carry for the company; the ranges of days go once more as lists */
+  /** the vehicles that carry the company's goods; each range of days is also sent as a list */
   page_vehicle_info: {
     data: TransportFilter & {
       userType: 1

@@ -132,9 +132,9 @@ export interface ShopGoodsQuery {
   /** as typed */
   minPrice: string | null
   maxPrice: string | null
-  /** Trap: where the user asks for all places it is an empty text. */
+  /** Trap: for all places it is an empty text, not an empty list. */
   deliveryCityList: string[] | ''
-  /** Trap: without one the platform answers everybody's. */
+  /** Trap: if it is empty, the platform returns the goods of all companies. */
   companyName: string
   numPerPage: number
   currentPage: number
@@ -166,7 +166,7 @@ export interface RouteQuery extends Partial<RoutePlaces> {
 
 /** A trade against a listing: the listing itself, with what is traded in place of its amounts. */
 export interface ListingTrade extends Listing {
-  /** as typed, and once more under the names of the form */
+  /** as typed; the form's own fields repeat them */
   num: string
   weight: string
   saleNum: string
@@ -178,9 +178,9 @@ export interface ListingTrade extends Listing {
   orderUserType: 1 | null
 }
 
-/** Whether a natural person may sell to a company, which makes out the invoice in his place. */
+/** Whether a person may sell to a company that issues the invoice for the seller. */
 export interface ReverseInvoice {
-  /** 0 the agreement has to be signed, 1 it is being signed, 2 it holds, and each sale needs the consent to `msg` */
+  /** the agreement: 0 not signed, 1 being signed, 2 signed; then the user has to agree to `msg` for each sale */
   signStatus: number
   msg?: string
   /** the agreement to sign */

@@ -179,9 +179,9 @@ export interface OrderCommands extends Untyped<'query_sum_num_Info' | 'update_ve
     answer: { list: OrderRow[]; isLastPage: boolean } | null
   }
   query_sum_Info: { data: OrderQuery; answer: OrderTotals | null }
-  /** Who orders the same again looks from no side. */
+  /** A page that copies an order asks without a side. */
   query_order_detail: { data: OrderKey | Pick<OrderKey, 'orderId'>; answer: OrderDetail | null }
-  /** A bond may be due from whoever confirms: `column2` fen, paid for the code `column1`. */
+  /** Who confirms may have to pay a bond: `column2` is its amount in fen, `column1` the code to pay it for. */
   confirm_order: {
     data: { id: number; status: '通过' | '驳回' }
     answer: { column1?: string; column2?: number | string } | null
@@ -213,7 +213,7 @@ export interface OrderCommands extends Untyped<'query_sum_num_Info' | 'update_ve
 
   /** It has one file. */
   upload_order_contract_attachment: { data: { id: number; contractAttachmentId: string }; answer: unknown }
-  /** all files that there shall be from now on */
+  /** replaces all files by these */
   upload_order_quality_check_attachment: { data: { id: number; attachmentIds: string }; answer: unknown }
   save_complainant_records: {
     data: {

@@ -20,7 +20,7 @@ export interface PerformanceBond {
   relationCode: string
 }
 
-/** Where an SMS code is wanted from nobody, both are empty. */
+/** Both are empty where the user needs no SMS code. */
 interface BankCode {
   smsid: string
   verifyCode: string
@@ -51,7 +51,7 @@ interface FeeQuestion {
 export interface PaymentCommands {
   /** asks for the paid deposit of the user's shop */
   unfreeze_shop_faith_account_apply: { data: Record<never, never>; answer: unknown }
-  /** what the bank has made of an order so far */
+  /** how far the bank is with a payment */
   get_payment_flow_result: { data: { orderId: BankOrder['orderId']; platType: 1 }; answer: PaymentProgress | null }
   /** freezes a performance bond, or one for each waybill */
   cost_performance_amount_bank: {
@@ -74,20 +74,20 @@ export interface PaymentCommands {
     data: { performanceType: number; transamt: number; relationCode: string; verifyCode: string }
     answer: PaymentResult | null
   }
-  /** what an order has still to be frozen for, by its code */
+  /** the rest that the buyer still has to freeze, by the order's code */
   get_retainage_pay_info: { data: { relationCode?: string }; answer: Balance | null }
   cost_retainage_amount_bank: { data: SentBalance; answer: BankOrder | null }
-  /** what is to be paid, with the service fee, of an order or a waybill */
+  /** the rest to pay, with the service fee: of an order, and of a waybill */
   get_retainage_pay_cost_info: { data: { relationCode?: string }; answer: Balance | null }
   get_retainage_pay_cost_info_bill: { data: { relationCode?: string }; answer: Balance | null }
   cost_retainage_pay_amount_bank: { data: SentBalance & BankCode; answer: BankOrder | null }
-  /** what is frozen for the other side of an order or a waybill, by its id */
+  /** what is frozen for the other side: of an order by its id, and of a waybill */
   get_pay_confirm_amount_info: { data: { id?: number | string }; answer: PaymentsToConfirm | null }
   get_pay_confirm_amount_bill_info: { data: { id?: number | string }; answer: PaymentsToConfirm | null }
   get_pay_confirm_fee_info: FeeQuestion
   get_pay_confirm_fee_bill_info: FeeQuestion
   pay_amount_bank_confirm: { data: Confirmation; answer: unknown }
-  /** from the seller, or a part of a performance bond */
+  /** the same for a seller's payment, and for a part of a performance bond */
   performance_part_pay_confirm: { data: Confirmation; answer: unknown }
   /** the deposit that is due before the listings with these codes are published */
   get_resource_faith_amount: { data: { resourceCodeList: string[] }; answer: PaymentOrder | null }

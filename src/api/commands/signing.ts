@@ -10,17 +10,17 @@ import type {
   SigningRequest,
 } from '../records/signing'
 
-/** Whom the signing service shall check. */
+/** The person or company whose identity the signing service has to check. */
 export interface Authentication {
   name: string
   mobile: string
   companyName: string
   companyId: number
-  /** an authorisation that has run out is given again */
+  /** to renew an authorisation that has run out */
   reAuth?: 'Y'
 }
 
-/** Empty fields stay behind. */
+/** Empty fields are not sent. */
 export interface SigningRecordQuery {
   /** 1 what the user has started, 0 all of his company */
   tab: 0 | 1
@@ -28,7 +28,7 @@ export interface SigningRecordQuery {
   pageSize: number
   senderCompanyId?: number
   senderCompany?: string
-  /** "YYYY-MM-DD", and both once more as a pair */
+  /** "YYYY-MM-DD"; `launchDateArray` repeats both */
   beginTime?: string
   endTime?: string
   launchDateArray?: [string, string]
@@ -40,7 +40,7 @@ export interface SigningRecordQuery {
   status?: number
 }
 
-/** What is done with a signature that is under way; each action fills its own fields. */
+/** An action on a signature that has been started. Each one fills only its own fields. */
 export interface SigningStep {
   id: number
   flowId: string
@@ -58,7 +58,8 @@ export interface SigningStep {
 type Outside = string | null
 
 /**
- * The outside signing service, to which only the platform talks. Where the user has to go there, it answers an address.
+ * The outside signing service. The app reaches it only through the platform, which returns an address if the user has to
+ * do something there.
  */
 export interface SigningCommands extends Untyped<
   | 'auth_org'
@@ -80,7 +81,7 @@ export interface SigningCommands extends Untyped<
   auth_base_info: { answer: SigningAccounts | null }
   /** which authorisations have run out */
   auth_info: { answer: { orgExpire?: boolean; psnExpire?: boolean } | null }
-  /** Both take the account's id under this name. */
+  /** Trap: `psnId` is the account's id, for a company too. */
   auth_sign_user_pic_url: { data: { psnId: string }; answer: { data?: Seal[] | null } | null }
   auth_sign_company_pic_url: { data: { psnId: string }; answer: { data?: Seal[] | null } | null }
   /** refuses who may not authenticate a person (1) or a company (2) */
@@ -93,7 +94,7 @@ export interface SigningCommands extends Untyped<
     answer: { image?: Pick<SysAttachment, 'path'>[] | null; pdf?: SysAttachment[] | null } | null
   }
   start_sign_button_permission: { data: { templeteType: number; ownCompanyId?: number }; answer: boolean | null }
-  /** refuses while the business can't be signed */
+  /** refuses while the contract can't be signed */
   e_sign_check: { data: { buzId: string; type: string }; answer: unknown }
 
   e_sign_info_use_info: {

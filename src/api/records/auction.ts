@@ -11,8 +11,8 @@ export interface AuctionBid {
 }
 
 /**
- * What is sold in one piece (拼盘, 标的): the platform calls it a dish. Prices are yuan, by the unit of weight or, with
- * `dishType` 1, for all of it.
+ * A lot (拼盘, 标的), which the platform calls a dish. Prices are yuan, for a unit of weight, or for the whole lot if
+ * `dishType` is 1.
  */
 export interface AuctionDish {
   id: number
@@ -32,7 +32,7 @@ export interface AuctionDish {
   deliveryDeadlineNote?: string
   estimatePrice?: number | string
   startPrice?: number | string
-  /** by how much a bid is above the last */
+  /** the step between two bids */
   priceRange?: number | string
   /** what bidders read about it, as HTML */
   subject?: string
@@ -45,7 +45,7 @@ export interface AuctionDish {
   transactionPrice?: number
 }
 
-/** What of a session is said in every view of it. `status`: `features/auctions/status`. */
+/** The fields of a session that all its records have. `features/auctions/status` explains `status`. */
 interface SessionTerms {
   id: number
   auctionSessionCode: string

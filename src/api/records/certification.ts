@@ -97,7 +97,7 @@ export interface CompanyRecord
   bankOpenStatus?: number
   /** the company at the custody bank */
   bankUserId?: string
-  /** the phone of who acts for the company */
+  /** the phone number of the company's representative */
   operatorMobile?: string
   /** "个人" for a person's record, of which the company's screens show nothing */
   roleType?: string

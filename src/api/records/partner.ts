@@ -1,6 +1,6 @@
 /**
- * What links a company that trades by the simple levy, at 3 %, to a general taxpayer, at 13 %, who buys from it. Each
- * of them sees the other.
+ * The link between a company that pays the simple levy of 3 % and a general taxpayer, at 13 %, that buys from it. Each
+ * of them sees the other one.
  */
 export interface Partnership {
   id: number

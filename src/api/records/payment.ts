@@ -14,13 +14,11 @@ export interface MoneyMovement {
   sysAttachmentList?: SysAttachment[] | null
   /** "Y": what is frozen can still be released */
   showPayCancel?: string
-  /** by which it is released */
+  /** the number to release it by */
   paymentId?: number
 }
 
-/**
- * What one order asks of both sides and has brought them. Which of the fields are there depends on the side that asks.
- */
+/** The payments of an order, due and done. Buyer and seller each get only some of the fields. */
 export interface OrderPayments {
   payAmount?: number
   payedAmount?: number
@@ -56,7 +54,7 @@ export interface OrderPayments {
   sellerDepositItemList?: MoneyMovement[] | null
 }
 
-/** An order of which money is entered that moved outside the platform. Amounts are yuan. */
+/** An order, on the pages that enter payments made outside the platform. Amounts are yuan. */
 export interface PaidOrder {
   /** the buyer and the seller */
   companyName?: string
@@ -86,7 +84,7 @@ export interface OrderRefund extends PaidOrder {
   refundAmount?: number
 }
 
-/** A voucher as the refund names it, beside its id among the others. */
+/** A voucher of a refund. `attachmentIds` has its id too. */
 export interface SentFile {
   id?: number | string
   url?: string

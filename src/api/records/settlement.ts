@@ -11,7 +11,7 @@ export interface Forfeits {
   othForfeit: number
 }
 
-/** What becomes of the money for goods where the buyer invoices in the seller's place, in yuan. */
+/** How the money for goods is divided when the buyer issues the invoice for the seller. In yuan. */
 export interface ReverseTaxes {
   exclusiveTaxAmount: number
   /** withheld from the seller: VAT, income tax, surcharge */
@@ -19,7 +19,7 @@ export interface ReverseTaxes {
   incomeTaxPaid: number
   surTaxPaid: number
   totalTaxPaid: number
-  /** paid on his behalf */
+  /** paid on the seller's behalf */
   unVatPaid: number
   unIncomeTaxPaid: number
   unSurTaxPaid: number
@@ -177,7 +177,7 @@ export interface SettlementRow {
   settleTime?: number
   /** "Y" where it may be changed */
   showUpdateSettle?: string
-  /** there where it has lines to unfold */
+  /** set when it has lines to unfold */
   pageSettleDetailVO?: object | null
 }
 

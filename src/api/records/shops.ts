@@ -8,15 +8,13 @@ export interface TaxRates {
   vatSurcharge: number | string
 }
 
-/**
- * What the buyer withholds of a seller's money when he invoices in his place, and what he pays on the seller's behalf.
- */
+/** The taxes when the buyer issues the invoice for the seller: withheld from the seller, and paid for the seller. */
 export interface TaxConfig {
   payment: TaxRates
   withholding: TaxRates
 }
 
-/** What a shop says of itself. */
+/** How a shop presents itself. */
 export interface ShopProfile {
   introduction?: string | null
   mainBusiness?: string | null
@@ -82,7 +80,7 @@ interface ListedPrice {
   unionId?: unknown
 }
 
-/** At what price a shop buys. Prices are yuan with tax; one bound may be missing. */
+/** The price at which a shop buys. In yuan with tax; one bound may be missing. */
 export interface ReceiptPrice extends ListedPrice {
   /** the buyer */
   companyId: number
@@ -106,7 +104,7 @@ export type SentReceiptPrice = Partial<ReceiptPrice> &
     taxRateName: string
   }
 
-/** At what price a logistics provider drives. Places are the names of province, city and district, joined by "-". */
+/** A logistics provider's price for a route. Places are the names of province, city and district, joined by "-". */
 export interface FreightPrice extends ListedPrice {
   startAddress: string
   endAddress: string

@@ -29,13 +29,13 @@ interface ContractPdf {
   pdfUrl?: string
 }
 
-/** Who starts a signature, and for which of his companies. */
+/** The user who starts a signature, and the companies to choose from. */
 export interface SenderInfo {
   senderId?: number | string
   senderName?: string
   userId?: number | string
   mobile?: string
-  /** the body that he signs for */
+  /** the company that this user signs for */
   ownCompanyName?: string
   sealType?: number | string
   list?: { companyId: number; companyName: string; accountId: string }[] | null
@@ -105,7 +105,7 @@ export interface SigningRecord {
   sender: string
   senderId: number | string
   ownCompanyName: string
-  /** until when it can be signed; 0 for ever */
+  /** until when it can be signed; 0 is without limit */
   signEndTime: number
   signFirstName?: string
   signFirstPhone?: string
@@ -120,7 +120,7 @@ export interface ContractSigner {
   signContractModel: string
 }
 
-/** A contract on its way to its signature. */
+/** A contract that is about to be signed. */
 export interface ContractToSign {
   contractName: string
   templeteId: number | string
@@ -128,13 +128,13 @@ export interface ContractToSign {
   templeteType: number
   contractType: string
   pdf: ContractPdf
-  /** the number of what it is about */
+  /** the number of the order, waybill or session that it is about */
   relationCode: string
 }
 
-/** What is about to be done with a signature that is under way. */
+/** An action that the user is about to take on a signature that has been started. */
 export interface SigningTask extends Pick<SigningRecord, 'id' | 'flowId' | 'sender' | 'templateName' | 'signEndTime'> {
   dialogType: 'delay' | 'urge' | 'revoke' | 'signUrl'
-  /** whose link can be made */
+  /** the signers for whom a link can be made */
   dialogSignerOptions?: ContractSigner[]
 }

@@ -1,6 +1,6 @@
 /**
- * The user as the login answers it, kept under the storage key `userInfo`. The my tab lays the answer of
- * `user_detail` over it. The codes may come as numbers or as text: compare `Number(…)`.
+ * The user, as the login returns it. It is stored as `userInfo`, and the my tab adds the answer of `user_detail` to it.
+ * Trap: codes may come as numbers or as texts, so compare `Number(…)`.
  */
 export interface UserRecord {
   /** the session's token, also kept under a storage key of its own */
