@@ -142,8 +142,12 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
   /** Whole fen: the rest of a fee that was worked out can't be paid, and would be due for ever. */
   const fen = () => bigMultipy(options.amount(), 100, 0)
 
+  /** Its answer is awaited. What is read before that moves no money. */
+  const isOut = ref(false)
+
   async function pay(): Promise<void> {
     if (isOffline()) return toast(NO_NETWORK)
+    isOut.value = true
     if (isSentAtOnce) state.value = 'sent'
     memory.remember() // The app may end before the answer comes.
     try {
@@ -158,6 +162,8 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
       reason.value = refusalText(refusal)
       state.value = 'failed'
       await reading?.reload()
+    } finally {
+      isOut.value = false
     }
   }
 
@@ -181,6 +187,7 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
     reason,
     result,
     isLeaving,
+    isOut,
     submit,
     /** Back to the form, for who is sure that the money hasn't moved. */
     async tryAgain(): Promise<void> {
