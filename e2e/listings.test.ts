@@ -1,5 +1,18 @@
 import { expect } from 'vitest'
-import { askSandbox, chooseDay, gone, journey, login, open, page, see, tap, type, upload } from './support.ts'
+import {
+  askSandbox,
+  chooseDay,
+  gone,
+  journey,
+  login,
+  open,
+  page,
+  see,
+  storeOtherwise,
+  tap,
+  type,
+  upload,
+} from './support.ts'
 
 async function fillIn(breed: string, spec: string, weight: string, yard: string): Promise<void> {
   await tap('品名')
@@ -63,12 +76,17 @@ journey(
     await tap('确认')
     await see('新增成功')
 
-    await tap('已上架')
+    await see('已上架')
+    // An older one may lack what a new one needs: nobody can add it any more.
+    await storeOtherwise('resource_detail', { attachments: [] })
     await tap('修改资源', { near: '12×2000×6000' })
     await see('修改资源', '3700.00', '22.6000')
     expect(await page.getByLabel('规格').isEditable(), 'a published resource can be changed beyond its price').toBe(
       false,
     )
+    await type('销售单价', '')
+    await tap('确认')
+    await see('请输入单价')
     await type('销售单价', '3680')
     await tap('确认')
     await see('修改成功', '￥3,680.00')
