@@ -97,7 +97,7 @@ journey('a buyer says what its shop withholds and pays, and suppliers read the s
   await gone('明细3')
 })
 
-journey('two colleagues who keep one price list undo nothing of each other', async () => {
+journey('two colleagues who keep one shop and its price list undo nothing of each other', async () => {
   await login('13800000040')
   await open('pages/sellerCenter/shopManage/index')
   await tap('维护收货价格')
@@ -124,6 +124,26 @@ journey('two colleagues who keep one price list undo nothing of each other', asy
   await tap('维护收货价格')
   await see('≥8mm', '900.00')
   await gone('明细2')
+
+  await back()
+  await tap('完善信息')
+  await type('主营业务', '废钢回收')
+  await colleague(async () => {
+    await see('店铺管理')
+    await tap('完善信息')
+    await see('完善店铺信息')
+    await page.getByLabel('增值税附加税').last().fill('7')
+    await tap('确认')
+    await tap('确定')
+    await see('修改成功')
+  })
+  await tap('确认')
+  await tap('确定')
+  await see('店铺信息已更新，请重新核对')
+  await tap('确定')
+  await tap('确认')
+  await tap('确定')
+  await see('修改成功', '主营业务：废钢回收', '增值税附加税：7%')
 })
 
 journey('a company leaves a shop, and judges who may follow its own', async () => {
