@@ -46,6 +46,7 @@ export const quoteActions = (list: PagedListState<QuoteRow>): Action<QuoteRow>[]
         '报价单作废成功！',
       ),
     },
+    closing(list, ({ id }) => id),
     {
       text: '上传合同',
       shown: row => hasStatus(row, at.unsigned),
@@ -128,6 +129,5 @@ export const quoteActions = (list: PagedListState<QuoteRow>): Action<QuoteRow>[]
       next: true,
       run: ({ id }) => openPage('/pages/waybill/confirm', { id }),
     },
-    closing(list, ({ id }) => id),
   ])
 }

@@ -20,9 +20,9 @@ const breach = { showMountedBreach: 'Y', showRevokeBreach: 'Y' }
 
 test.each<[Partial<WaybillRow>, string[]]>([
   [{ status: 21 }, ['撤销']],
-  [{ status: 51, showPayBtn: 'Y' }, ['上传合同', '签署合同', '付款', '关闭订单']],
+  [{ status: 51, showPayBtn: 'Y' }, ['关闭订单', '上传合同', '签署合同', '付款']],
   [{ status: 51, lockStatus: 1, showPayBtn: 'Y' }, []],
-  [{ status: 51, lockStatus: 2 }, ['上传合同', '签署合同', '关闭订单']],
+  [{ status: 51, lockStatus: 2 }, ['关闭订单', '上传合同', '签署合同']],
   [{ status: 52, ...breach }, ['关闭订单']],
   [{ status: '56', ...breach }, ['发起违约', '在途监控']],
   [{ status: 11, ...breach }, ['发起违约', '撤销违约']],
@@ -38,7 +38,7 @@ const unpaid = { invoiceAmount: 0, payAmount: 0, showSettleUpdate: 1 }
 test.each<[Partial<QuoteRow>, string[]]>([
   [{ status: 1 }, ['撤销']],
   [{ status: 21, showConfirmBill: 'Y' }, ['确认']],
-  [{ status: 51 }, ['上传合同', '签署合同', '关闭订单']],
+  [{ status: 51 }, ['关闭订单', '上传合同', '签署合同']],
   [{ status: 52 }, ['关闭订单']],
   [{ status: 53, lockStatus: 1, ...breach }, []],
   [{ status: 54 }, ['撤回']],

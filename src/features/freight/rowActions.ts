@@ -51,7 +51,7 @@ export const revokingBreach = <Row extends FreightRow>(list: PagedListState<Row>
   ),
 })
 
-/** It ends the quote, by whose id it is asked for. It stands last, away from the steps that a thumb is after. */
+/** It ends the quote, by whose id it is asked for. */
 export const closing = <Row extends FreightRow>(
   list: PagedListState<Row>,
   quoteOf: (row: Row) => number,

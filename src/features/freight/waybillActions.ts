@@ -19,6 +19,7 @@ export const waybillActions = (list: PagedListState<WaybillRow>): Action<Waybill
       run: ({ billCode = '' }) => openPage('/pages/sellerCenter/breach', { id: billCode, type: 'quote' }),
     },
     revokingBreach(list),
+    closing(list, row => row.quoteId),
     {
       text: '上传合同',
       shown: row => hasStatus(row, at.unsigned),
@@ -88,5 +89,4 @@ export const waybillActions = (list: PagedListState<WaybillRow>): Action<Waybill
       grave: true,
       run: useRowStep(list, '是否确认撤销该运单?', ({ id: billId }) => tradeApi.revoke_bill({ billId }), '撤销成功'),
     },
-    closing(list, row => row.quoteId),
   ])
