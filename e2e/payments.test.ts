@@ -107,6 +107,13 @@ journey(
     const [order] = /XS\d+/.exec((await page.getByText('尾款待缴纳').textContent())!)!
     await tap('尾款待缴纳')
     await see('尾款缴纳', '订单已付金额：17,123.05元', '325,337.99元', '325337.99')
+    // Who leaves before the money goes out isn't told that it did.
+    await askSandbox('next', { command: 'get_retainage_pay_info', slow: 8000 })
+    await submit()
+    await back()
+    await askSandbox('hurry')
+    await see('您已离开页面，没有提交')
+    await tap('尾款待缴纳')
     await type('交易金额：', '325338')
     await see('交易金额不能大于订单待付金额')
     await type('交易金额：', '125337.99')

@@ -182,6 +182,18 @@ test('a payment is remembered, for its user and for what was paid, until its res
   expect([same.state.value, phone.stored]).toEqual(['done', undefined])
 })
 
+test('one that the bank never finishes can be paid again after a week, however often it was looked at', async () => {
+  const open = () =>
+    usePayment({ business: '尾款支付', amount: () => 50, send: taken, order: ({ orderId }) => orderId, of: 'XS1' })
+  bankSays()
+  await open().submit.run()
+  const DAY = 24 * 3_600_000
+  await vi.advanceTimersByTimeAsync(6 * DAY)
+  expect(open().state.value).toBe('sent')
+  await vi.advanceTimersByTimeAsync(DAY)
+  expect(open().state.value).toBe('form')
+})
+
 test('one that nobody has answered is remembered too, and paid again only by who is sure', async () => {
   const send = vi.fn(taken).mockRejectedValueOnce(new LostAnswer('cost_performance_amount_bank', '系统异常！'))
   const open = () =>

@@ -53,6 +53,8 @@ interface Remembered {
 }
 
 const WEEK = 7 * 24 * 3_600_000
+/** By then it has come through, or never will. */
+const isFresh = ({ time }: Remembered) => Date.now() - time < WEEK
 
 /** Payments whose result nobody knows yet. They outlive the app, and belong to the user who made them. */
 function useMemory(key: StorageKey, business: string, of: string | number | undefined) {
@@ -61,15 +63,20 @@ function useMemory(key: StorageKey, business: string, of: string | number | unde
   function write(entry?: Remembered): void {
     if (!of) return
     const kept = Object.entries(storage.getRecord<Record<string, Remembered>>(key) ?? {}).filter(
-      ([name, { time }]) => name !== mine && Date.now() - time < WEEK,
+      ([name, entry]) => name !== mine && isFresh(entry),
     )
     if (entry) kept.push([mine, entry])
     if (kept.length) storage.setRecord(key, Object.fromEntries(kept))
     else storage.remove(key)
   }
 
+  function recall(): Remembered | undefined {
+    const entry = of ? storage.getRecord<Record<string, Remembered>>(key)?.[mine] : undefined
+    return entry && isFresh(entry) ? entry : undefined
+  }
+
   return {
-    recall: () => (of ? storage.getRecord<Record<string, Remembered>>(key)?.[mine] : undefined),
+    recall,
     remember: (orderId?: BankOrder['orderId']) => write({ orderId, time: Date.now() }),
     forget: () => write(),
   }
@@ -123,12 +130,12 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
     if (cause !== 'open' && state.value === 'sent' && order) poller.follow(order, 0)
   })
 
-  function follow(orderId: BankOrder['orderId'], wait?: number): void {
+  function follow(orderId: BankOrder['orderId']): void {
     order = orderId
     state.value = 'sent'
     if (isBrief) memory.forget()
     else memory.remember(orderId)
-    poller.follow(orderId, wait)
+    poller.follow(orderId)
     isLeaving.value = isBrief && openPages.value.length > 1
     if (isLeaving.value)
       leaving = setTimeout(() => (page === topPage.value ? goBack() : (isLeaving.value = false)), 3000)
@@ -168,8 +175,11 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
   }
 
   const kept = memory.recall()
-  if (kept?.orderId) follow(kept.orderId, 0)
-  else if (kept) doubt()
+  if (kept?.orderId) {
+    order = kept.orderId
+    state.value = 'sent'
+    poller.follow(order, 0)
+  } else if (kept) doubt()
 
   const submit = useSubmit({
     check: () => options.check?.() ?? (fen() > 0 ? undefined : '没有待付金额'),

@@ -3,7 +3,7 @@ import { reactive, ref } from 'vue'
 
 const said: string[] = []
 vi.mock('@/shell/feedback', () => ({ tell: async (text: string) => said.push(text) }))
-const { useFormReading } = await import('./useReading')
+const { useFormReading, useReading } = await import('./useReading')
 
 const stored = { name: '一号仓', phone: '1' }
 const CHANGED = ['仓库信息已更新，请重新核对']
@@ -30,4 +30,13 @@ test.each([
   expect(said).toEqual(goesOut || !theirs ? [] : CHANGED)
   // Once he has seen it, it goes out.
   if (theirs) expect(await reading.isTrue()).toBe(true)
+})
+
+test('what a page has taken over after a refusal is what it goes on from', async () => {
+  const price = ref(2100)
+  const form = { price: 2100 }
+  const card = { state: ref<'loaded'>('loaded'), reload: async () => void (price.value = 2000) }
+  const changed = () => (form.price = price.value)
+  await useReading({ card, matters: () => price.value, subject: '价格', changed }).reload()
+  expect(form.price).toBe(2000)
 })

@@ -29,7 +29,15 @@ export interface Reading {
  */
 export const rereading = (reload: () => Promise<unknown>): Reading => ({ isTrue: async () => true, reload })
 
-const tellChange = (subject: string) => void tell(`${subject}信息已更新，请重新核对`)
+/** `renew` reads the record again, brings the page up to date, and resolves to whether there is anything to look at. */
+const readingOf = ({ card, subject }: Pick<ReadingOptions, 'card' | 'subject'>, renew: () => Promise<boolean>) => ({
+  async isTrue() {
+    const isNew = await renew()
+    if (isNew) void tell(`${subject}信息已更新，请重新核对`)
+    return !isNew && card.state.value === 'loaded'
+  },
+  reload: renew,
+})
 
 /**
  * A decision is about what one has read, an amount is paid that one has seen, and a form changes what it was filled
@@ -41,18 +49,13 @@ const tellChange = (subject: string) => void tell(`${subject}信息已更新，�
  *     const confirm = useSubmit({ reading, question: '…', send: … })
  */
 export function useReading({ card, matters, subject, changed }: ReadingOptions): Reading {
-  return {
-    async isTrue() {
-      const read = JSON.parse(JSON.stringify([matters()]))
-      await card.reload()
-      if (card.state.value !== 'loaded') return false
-      if (sameFacts([matters()], read)) return true
-      await changed?.()
-      tellChange(subject)
-      return false
-    },
-    reload: card.reload,
-  }
+  return readingOf({ card, subject }, async () => {
+    const read = JSON.parse(JSON.stringify([matters()]))
+    await card.reload()
+    if (card.state.value !== 'loaded' || sameFacts([matters()], read)) return false
+    await changed?.()
+    return true
+  })
 }
 
 /**
@@ -82,8 +85,7 @@ export function useFormReading<Form extends object>(
     )
   }
 
-  /** Takes over what is new, and tells whether there is anything for the user to look at. */
-  async function renew(): Promise<boolean> {
+  return readingOf({ card, subject }, async () => {
     await card.reload()
     if (!base || card.state.value !== 'loaded') return false
     const [before, mine, now] = [base, { ...data }, fill()]
@@ -93,14 +95,5 @@ export function useFormReading<Form extends object>(
     Object.assign(data, merged)
     // Where all that he has edited is stored by now, he has sent it before, without an answer.
     return !sameFacts(merged, now) || sameFacts(mine, before)
-  }
-
-  return {
-    async isTrue() {
-      const isNew = await renew()
-      if (isNew) tellChange(subject)
-      return !isNew && card.state.value === 'loaded'
-    },
-    reload: renew,
-  }
+  })
 }

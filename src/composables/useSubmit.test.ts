@@ -215,20 +215,25 @@ test.each([
   expect(after).not.toHaveBeenCalled()
 })
 
-test('after a lost answer nothing goes out from the page again without a question, until one comes', async () => {
+test('after a lost answer nothing goes out from the page again without a question, until it has succeeded', async () => {
   const send = vi.fn(async () => done).mockRejectedValueOnce(new LostAnswer('create_bill', LOST))
   const lost = { text: TEXT, look }
-  await useSubmit({ send, lost }).run()
+  // A step around it that does no harm says nothing about it.
+  await useSubmit({ send: () => useSubmit({ send, lost }).run(), lost: 'harmless' }).run()
   const another = useSubmit({ send, lost })
-  world.log = []
+  const logOfNext = async () => {
+    world.log = []
+    await another.run()
+    return world.log
+  }
   world.confirms = false
-  await another.run()
-  expect([world.log, send.mock.calls.length]).toEqual([[SENT_BEFORE], 1])
+  expect([await logOfNext(), send.mock.calls.length]).toEqual([[SENT_BEFORE], 1])
   world.confirms = true
-  await another.run()
-  world.log = []
-  await another.run()
-  expect([world.log, send.mock.calls.length]).toEqual([[], 3])
+  // It may have been refused because the first one has succeeded.
+  send.mockRejectedValueOnce('库存不足')
+  expect(await logOfNext()).toEqual([SENT_BEFORE])
+  expect(await logOfNext()).toEqual([SENT_BEFORE])
+  expect([await logOfNext(), send.mock.calls.length]).toEqual([[], 4])
 })
 
 test('nothing is sent where what was read has changed, and after a refusal it is read again', async () => {
@@ -240,4 +245,14 @@ test('nothing is sent where what was read has changed, and after a refusal it is
   reading.isTrue.mockResolvedValue(true)
   await run()
   expect([send.mock.calls.length, reading.reload.mock.calls.length]).toEqual([1, 1])
+})
+
+test('who leaves while what he has read is read again is told that nothing was sent', async () => {
+  const send = vi.fn(async () => done)
+  const isTrue = async () => {
+    world.close()
+    return false // The page's record is no longer waited for.
+  }
+  await useSubmit({ reading: { isTrue, reload: vi.fn() }, send, lost }).run()
+  expect([world.log, send.mock.calls.length]).toEqual([['您已离开页面，没有提交'], 0])
 })

@@ -2,7 +2,6 @@ import { computed, shallowRef } from 'vue'
 import type { Answer } from '@/api/answer'
 import type { CommandName } from '@/api/commandName'
 import { ignoreRefusal, LostAnswer } from '@/api/httpRequest'
-import { isOffline } from '@/device/network'
 import { ask, showBusy, tell, toast } from '@/shell/feedback'
 import { onPageClose, onPageShow, openPageOf } from '@/shell/page'
 import type { PageLink } from '@/shell/pageLinks'
@@ -66,6 +65,7 @@ export interface LostNotice {
 
 const NO_ANSWER = '未收到平台答复，'
 const LOOK_FIRST = `${NO_ANSWER}请核对后再操作`
+const NOT_SENT = '您已离开页面，没有提交'
 /** Asked before something goes out again whose answer never came. */
 export const SENT_BEFORE = '上次提交未收到平台答复，可能已经成功。确定再次提交？'
 
@@ -120,40 +120,47 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     const wrong = options.check?.(...subject)
     if (wrong) return toast(wrong)
     locked = true
-    let answered = false
-    const covered = options.mask ? () => showBusy(options.mask) : () => () => {}
     try {
       if (!(await isWanted(...subject)) || closed) return
       sending.value = subject
-      const uncover = covered()
-      let answer: Answer<T>
-      try {
-        if (options.reading && !(await options.reading.isTrue())) return
-        if (closed) return
-        answer = (await options.send(...subject)) as Answer<T>
-      } finally {
-        uncover()
-      }
-      answered = true
-      page.doubt = undefined
-      const bill = options.due?.(answer, ...subject)
-      if (!bill) toast(valueOf(options.done, answer, ...subject))
-      if (closed) return await tellWhoLeft(bill, answer, ...subject)
-      if (isTop()) await options.open?.(answer, ...subject)
-      if (bill) return await letPay(bill, answer, ...subject)
-      await follow(answer, ...subject)
+      const sent = await deliver(...subject)
+      if (sent) await conclude(sent.answer, ...subject)
     } catch (reason) {
-      if (reason instanceof LostAnswer && !answered) await tellLost(reason)
-      else {
-        if (!answered && !isOffline()) page.doubt = undefined
-        ignoreRefusal(reason)
-        // What was refused may rest on something that has changed.
-        if (!answered && !closed) await options.reading?.reload()
-      }
+      ignoreRefusal(reason)
     } finally {
       locked = false
       sending.value = undefined
     }
+  }
+
+  /** Resolves to nothing where it wasn't sent or not accepted: the user has been told why. */
+  async function deliver(...subject: Subject): Promise<{ answer: Answer<T> } | void> {
+    const uncover = options.mask ? showBusy(options.mask) : () => {}
+    try {
+      const isTrue = !options.reading || (await options.reading.isTrue())
+      if (closed) toast(NOT_SENT)
+      if (closed || !isTrue) return
+      const answer = (await options.send(...subject)) as Answer<T>
+      if (options.lost !== 'harmless') page.doubt = undefined
+      return { answer }
+    } catch (reason) {
+      uncover()
+      if (reason instanceof LostAnswer) return await tellLost(reason)
+      ignoreRefusal(reason)
+      // What was refused may rest on something that has changed.
+      if (!closed) await options.reading?.reload()
+    } finally {
+      uncover()
+    }
+  }
+
+  async function conclude(answer: Answer<T>, ...subject: Subject): Promise<void> {
+    const bill = options.due?.(answer, ...subject)
+    if (!bill) toast(valueOf(options.done, answer, ...subject))
+    if (closed) return tellWhoLeft(bill, answer, ...subject)
+    if (isTop()) await options.open?.(answer, ...subject)
+    if (bill) await letPay(bill, answer, ...subject)
+    else await follow(answer, ...subject)
   }
 
   /** What follows success. Who has another page on top finds it done when he comes back: until then it stays locked. */
@@ -161,8 +168,9 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     if (!options.after && !options.made) return
     const wait = valueOf(options.wait, answer, ...subject)
     if (wait) await new Promise(resolve => setTimeout(resolve, wait))
-    if (!closed && !isTop()) await untilShown()
-    if (!closed) await finish(answer, ...subject)
+    if (closed) return void (await showOnList(answer, ...subject))
+    if (!isTop()) await untilShown()
+    await finish(answer, ...subject)
   }
 
   async function finish(answer: Answer<T>, ...subject: Subject): Promise<void> {
@@ -179,7 +187,7 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     }
     await followLink(bill)
     const payment = topPage.value
-    if (!payment || payment === page) return
+    if (payment?.route !== bill.page) return // It couldn't be loaded, or a notification has opened another page.
     payment.onward = async () => {
       await goBack()
       await finish(answer, ...subject)
@@ -187,14 +195,20 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     await untilShown()
   }
 
+  /** Who has gone to the list by himself sees there what he has made. Resolves to whether he is there. */
+  async function showOnList(answer: Answer<T>, ...subject: Subject): Promise<boolean> {
+    const list = options.made && (valueOf(options.made, answer, ...subject) as PageLink)
+    const isThere = !!list && topPage.value?.route === list.page
+    if (isThere) await showMade(list)
+    return isThere
+  }
+
   async function tellWhoLeft(
     bill: PageLink | undefined | false,
     answer: Answer<T>,
     ...subject: Subject
   ): Promise<void> {
-    const list = options.made && (valueOf(options.made, answer, ...subject) as PageLink)
-    if (list && topPage.value?.route === list.page) await showMade(list)
-    else tellShown('return')
+    if (!(await showOnList(answer, ...subject))) tellShown('return')
     if (!bill) return
     const name = valueOf(options.done, answer, ...subject) ?? '提交成功'
     if (await ask(`${name}，缴纳款项后生效。是否现在缴纳？`, { confirmText: '去缴纳', cancelText: '稍后缴纳' }))
