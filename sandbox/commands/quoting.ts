@@ -101,7 +101,7 @@ export const quoting = {
       return quote
     }
 
-    // Where a bond is due, it counts once that is paid. Who quotes again before that has thought better of it.
+    // Where a bond is due, it counts once that is paid. Quoting again before that replaces the earlier quote.
     const code = `${demand.demandCode}-${seller.id}`
     if (bonds.provider) owe(code, (payer, bond) => keepBond(carryOut(), 1, bonds.provider, payer, bond))
     else carryOut()

@@ -16,7 +16,7 @@ export interface Figures {
 
 const isSet = (figure: Numeric): boolean => !!Number(figure)
 
-/** Nothing where it would be divided by nothing. */
+/** Undefined where the divisor is 0. */
 export const quotient = (amount: Numeric, by: string, places = 2): string | undefined =>
   isSet(by) ? toFixed(bigDivide(amount, by, places), places) : undefined
 

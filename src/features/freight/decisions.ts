@@ -58,7 +58,7 @@ const terms: readonly TermsLine[] = [
 
 const grouped = (value: Numeric, places?: number) => (isEmpty(value) ? undefined : sumFormat(value, places))
 
-/** The provider's, on a waybill that a shipper has made out for him. Then his bond may be due. */
+/** The provider approves a waybill that a shipper has made out for him. His bond may be due then. */
 export const creation: Decision<PaymentOrder | null> = {
   isQuote: 1,
   status: waybillStatus.created,
@@ -75,7 +75,7 @@ export const creation: Decision<PaymentOrder | null> = {
       carType(item),
       strong('运输量(吨)：', grouped(item.weight, 4)),
       strong('可供运力(吨)：', grouped(item.transportCapacity, 4)),
-      // What the shipper would have paid at most stays his own.
+      // The provider doesn't see the shipper's ceiling price.
       fact(isLumpSum(item) ? '拦标价(元)：' : '拦标价(元/吨)：', '-'),
       fact('运输单价(元/吨)：', grouped(item.quotePrice)),
       money('金额(元)：', grouped(item.quoteAmount)),
@@ -91,7 +91,7 @@ export const creation: Decision<PaymentOrder | null> = {
     },
 }
 
-/** The shipper's, on the vehicles that shall come. */
+/** The shipper approves the vehicles that the provider will send. */
 export const dispatch: Decision = {
   status: waybillStatus.dispatched,
   lines: ['demandCode', ...terms],
@@ -102,7 +102,7 @@ export const dispatch: Decision = {
   list: '/pages/waybill/index',
 }
 
-/** On what they have delivered. */
+/** The shipper approves the receipts of what was delivered. */
 export const receipts: Decision = {
   ...dispatch,
   status: waybillStatus.receiptsWait,
@@ -112,7 +112,7 @@ export const receipts: Decision = {
   next: ({ billId, quoteCode }) => replacePage('/pages/waybill/detail', { id: billId!, quoteCode, type: 1 }),
 }
 
-/** On other vehicles for a waybill under way. */
+/** The shipper approves other vehicles for a waybill under way. */
 export const dispatchChange: Decision = {
   status: waybillStatus.dispatchChanged,
   lines: ['billCode', 'provider', ...terms, 'demandPerson', 'quotePerson'],

@@ -40,6 +40,6 @@ const fates: Record<number, string> = {
   [broken]: '已违约',
 }
 
-/** However far its waybill is: the quote has been accepted. */
+/** Any other status is one of the waybill that the quote has become: it was accepted. */
 export const quoteStatusText = ({ status }: { status?: Numeric }): string =>
   Number(status) ? (fates[Number(status)] ?? '已确认') : ''

@@ -9,7 +9,7 @@ import { freightSettleMethods, isLumpSum, transportText } from './vocabulary'
 
 /** What the screens say of a demand, a quote or a waybill. Each has its own lines, in its own order. */
 
-/** An unknown figure is none. */
+/** Undefined where the figure is unknown, so that "-" stands there. */
 const figure = (value: Numeric, places: number) => (isEmpty(value) ? undefined : toFixed(value, places))
 
 export const tons = (label: string, weight: Numeric, places = 4): Fact => strong(label, figure(weight, places), '吨')

@@ -103,7 +103,7 @@ export const quoteActions = (list: PagedListState<QuoteRow>): Action<QuoteRow>[]
       portalApi.settle_dlvy_bill_update_revoke({ billId: billId! }),
     ),
     {
-      // Trap: a text bars nothing.
+      // Trap: only the number 1 ends the invoicing, not the text "1".
       text: '开票',
       shown: row => hasStatus(row, at.paid) && row.invoiceType !== 1,
       next: true,

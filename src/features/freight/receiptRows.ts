@@ -56,7 +56,7 @@ export function takeCarrier(
 
 type Carrier = Pick<FreightVehicle, 'vehicleNo'>
 
-/** A receipt of a vehicle that has been exchanged since: its tons are lost unless they get another. */
+/** The receipt of a vehicle that has been exchanged since needs another plate, or its tons wouldn't be settled. */
 export function dropMissing(rows: readonly ReceiptRow[], vehicles: readonly Carrier[]): void {
   for (const row of rows) if (!vehicles.some(({ vehicleNo }) => vehicleNo === row.vehicleNo)) row.vehicleNo = ''
 }

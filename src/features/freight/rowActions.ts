@@ -26,7 +26,7 @@ export const MAY_BREACH: readonly number[] = [
   at.settlementChanged,
 ]
 
-/** A locked one can only be looked at, which comes first. */
+/** A locked row offers only the first of its actions, to look at it. */
 export const unlocked = <Row extends FreightRow>([look, ...steps]: readonly Action<Row>[]): Action<Row>[] => [
   look,
   ...steps.map(step => ({ ...step, shown: (row: Row) => Number(row.lockStatus) !== 1 && (step.shown?.(row) ?? true) })),

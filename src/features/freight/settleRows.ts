@@ -44,13 +44,13 @@ export function rowToSettle(
   }
 }
 
-/** It has delivered nothing. Beside others it is settled all the same: it may have waited for its fee. */
+/** The vehicle has delivered nothing. It is settled beside the others, with the fee for its waiting. */
 export const isIdle = ({ settleWeight, settleAmount }: Pick<SettlementRow, 'settleWeight' | 'settleAmount'>): boolean =>
   !Number(settleWeight) && !Number(settleAmount)
 
 // As agreed, or otherwise
 
-/** A missing price is another. */
+/** A missing contract price counts as a different one. */
 export const isAtContractPrice = ({
   quotePrice,
   settlePrice,
@@ -79,7 +79,7 @@ export function askedAboutSum(
 const isZero = (figure: string): boolean => Number(figure) === 0
 const hasLeadingZero = (figure: string): boolean => /^0[^.]/.test(figure)
 
-/** Nobody has typed it: limits hold for what is typed. */
+/** Worked out from the amount: the limits for typed prices don't apply. */
 const isPriceOfAmount = (row: RowToSettle): boolean => quotient(row.settleAmount, row.settleWeight) === row.settlePrice
 
 const whoChecks: readonly Check<RowToSettle>[] = [

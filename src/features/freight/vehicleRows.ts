@@ -79,7 +79,7 @@ export const identityCheck = [
   ({ cardNumber }: { cardNumber: string }) => !!cardNumber && !identityReg.test(cardNumber),
 ] as const
 
-/** Nobody can mend what is wrong with one that stays as it is. */
+/** A vehicle that can't be changed any more isn't checked: nobody could correct it. */
 export const vehicleChecks = ({ isUsed }: VehicleRow, carTypes: readonly Option[]): Check<VehicleRow>[] =>
   isUsed
     ? []
@@ -107,7 +107,7 @@ function takePapers<Name extends FreightPaper>(
   for (const name of namesOf(labels)) row[name].set(storedPaper(record, name))
 }
 
-/** The driver stays who he is. */
+/** Puts another vehicle in the row. The driver stays. */
 export function takeVehicle(row: VehicleRow, vehicle: DlvyVehicle): void {
   const { id: vehicleId, vehicleNo, vehicleColor, carType } = vehicle
   Object.assign(row, { vehicleId, vehicleNo, vehicleColour: String(vehicleColor ?? ''), carType: codeOf(carType) })
