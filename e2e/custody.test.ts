@@ -1,4 +1,17 @@
-import { askSandbox, back, enterSmsCode, gone, journey, login, open, page, see, tap, type } from './support.ts'
+import {
+  anotherPhone,
+  askSandbox,
+  back,
+  enterSmsCode,
+  gone,
+  journey,
+  login,
+  open,
+  page,
+  see,
+  tap,
+  type,
+} from './support.ts'
 
 const ACCOUNT = 'pages/sellerCenter/shopManage/accountInfo'
 
@@ -137,4 +150,29 @@ journey('nobody is offered a second account because his own could not be asked f
   await gone('开通账户', '绑定银行卡')
   await tap('重新加载')
   await see('诚信金冻结：0.00元')
+})
+
+journey('who withdraws is shown what a colleague has left', async () => {
+  await login('13800000003')
+  await open('pages/sellerCenter/shopManage/withdraw')
+  await see('2,000,000.00')
+  const colleague = await anotherPhone()
+  await colleague(async () => {
+    await login('13800000019')
+    await open('pages/sellerCenter/shopManage/shopCreditpayment')
+    await see('50,000.00元')
+    await tap('提交')
+    await tap('确定')
+    await see('缴纳成功')
+  })
+  await type('提现金额：', '2000000')
+  await type('短信验证码：', '123456')
+  await tap('提交')
+  await see('单笔提现金额不能大于100万')
+  await type('提现金额：', '1000000')
+  await tap('提交')
+  await tap('确定')
+  await see('账户信息已更新，请重新核对')
+  await tap('确定')
+  await see('1,950,000.00')
 })

@@ -68,8 +68,10 @@ export type IssuedInvoice = Pick<EnteredInvoice, 'invoiceNo' | 'invoiceCode'> & 
   invoiceAmount?: EnteredInvoice['invoiceAmount']
 }
 
+const numberOf = ({ invoiceCode, invoiceNo }: IssuedInvoice): string => `${invoiceCode || ''} ${invoiceNo}`
+
 export const isSameInvoice = (one: IssuedInvoice, other: IssuedInvoice): boolean =>
-  !!one.invoiceNo && one.invoiceNo === other.invoiceNo && (one.invoiceCode || '') === (other.invoiceCode || '')
+  !!one.invoiceNo && numberOf(one) === numberOf(other)
 
 interface InvoicedSum {
   /** yuan */
