@@ -11,8 +11,15 @@ const load = async ({ pageNo, pageSize }: { pageNo: number; pageSize: number }) 
   data: { list: stored.slice((pageNo - 1) * pageSize, pageNo * pageSize) },
 })
 
+/** However many it is asked for. */
+const loadHundred = async ({ pageNo }: { pageNo: number }) => {
+  const { data, ...answer } = await load({ pageNo, pageSize: 100 })
+  return { ...answer, data: { ...data, isLastPage: pageNo === 5 } }
+}
+
 test('a long list comes whole, and a record of it is found wherever it stands', async () => {
   expect(await allRows(load)).toEqual(stored)
+  expect(await allRows(loadHundred)).toEqual(stored)
   expect((await rowWithId(449, load)).data).toEqual({ id: 449 })
 })
 

@@ -6,13 +6,18 @@ const DELETED = '该信息已被删除'
 
 /** All rows of a list that the platform gives page by page, however many there are. */
 export async function allRows<Row>(
-  load: (paging: { pageNo: number; pageSize: number }) => Promise<Answer<{ list?: Row[] | null } | null>>,
+  load: (paging: {
+    pageNo: number
+    pageSize: number
+  }) => Promise<Answer<{ list?: Row[] | null; isLastPage?: boolean } | null>>,
 ): Promise<Row[]> {
   const rows: Row[] = []
   for (let pageNo = 1; ; pageNo++) {
     const { data } = await load({ pageNo, pageSize: PAGE })
-    rows.push(...(data?.list ?? []))
-    if ((data?.list ?? []).length < PAGE) return rows
+    const next = data?.list ?? []
+    rows.push(...next)
+    // The platform may give fewer at once than it is asked for.
+    if (!next.length || (data?.isLastPage ?? next.length < PAGE)) return rows
   }
 }
 
