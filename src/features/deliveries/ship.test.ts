@@ -126,4 +126,8 @@ test('a bill without a vehicle gets one to fill in, and the minute of a booking 
     { vehicleNo: '冀B7H560', startTime: '', endTime: '' },
     { startTime: truck.startTime },
   ])
+  // What the seller has entered himself stays, also when both were the same minute.
+  expect(
+    vehiclesToShip({ deliveryItemList: [item], vehicleInfoList: [booked] } as unknown as BillToShip),
+  ).toMatchObject([{ startTime: truck.startTime, endTime: truck.startTime }])
 })

@@ -54,15 +54,15 @@ const WEIGHTS = [
 const isWeighed = ({ tareWeight, grossWeight, deliverWeight }: LineToShip) =>
   !!(tareWeight || grossWeight || deliverWeight)
 
-/** A count of 0 says that the line has stayed in the yard: there is nothing to weigh. */
-const staysBehind = (line: LineToShip) => /^0+$/.test(line.deliverNum) && !isWeighed(line)
+/** Of a line that stays in the yard there is nothing to weigh. */
+export const isLeftOut = ({ deliverNum }: Pick<LineToShip, 'deliverNum'>): boolean => /^0+$/.test(deliverNum)
 
 export const lineChecks = (line: LineToShip): Check<LineToShip>[] => [
   ['deliverNum', '最多为6位正整数', ({ deliverNum }) => !isInteger(deliverNum) || deliverNum.length > 6],
   // Without weights only the count tells how many machines have left.
   ...(isCounted(line) && !isWeighed(line) ? [['deliverNum', '请输入发货数量'] as const] : []),
   ...WEIGHTS.flatMap(([field, missing]): Check<LineToShip>[] => [
-    ...(isCounted(line) || staysBehind(line) ? [] : [[field, missing] as const]),
+    ...(isCounted(line) || (isLeftOut(line) && !isWeighed(line)) ? [] : [[field, missing] as const]),
     [field, '重量请保留6位正整数,4位小数', line => !isDecimal(line[field], 6, 4)],
     [field, '重量不能为0', line => line[field] === '0'],
   ]),
@@ -78,17 +78,18 @@ export interface VehicleToShip extends VehicleRow {
 
 /**
  * The vehicles of a bill, or an empty one for that which came. Bookings are stored as having left and arrived in the
- * minute in which they were made: nobody has driven then.
+ * minute in which they were made: until the goods are shipped, nobody has driven then.
  */
 export function vehiclesToShip({ vehicleInfoList, deliveryItemList }: BillToShip): VehicleToShip[] {
   const [line] = deliveryItemList ?? []
+  const isShipped = deliveryItemList?.some(wasShipped)
   const named = vehicleInfoList?.length
     ? vehicleInfoList
     : [{ startAddress: line?.deliveryCity || line?.sellerMaterialName, endAddress: line?.transportCity ?? '' }]
   return vehicleRows(named).map(vehicle => ({
     ...vehicle,
     vehicleNo: vehicle.vehicleNo ?? '',
-    ...(vehicle.startTime === vehicle.endTime && { startTime: '', endTime: '' }),
+    ...(!isShipped && vehicle.startTime === vehicle.endTime && { startTime: '', endTime: '' }),
   }))
 }
 
