@@ -23,11 +23,11 @@ export const openAmounts = (order: OpenOrder | undefined) =>
 export const hasPieces = ({ waitApplyNum, waitApplyWeight }: OpenLine): boolean =>
   Number(waitApplyNum) > 0 || !(Number(waitApplyWeight) > 0)
 
-/** What is left of pieces whose weight is gone. */
-const weightLeft = ({ waitApplyNum, waitApplyWeight }: OpenLine, places: number): string =>
+/** All the weight that is open, as text; 0 where pieces are left whose weight is gone. */
+export const weightLeft = ({ waitApplyNum, waitApplyWeight }: OpenLine, places: number): string =>
   Number(waitApplyWeight) ? weightText(waitApplyWeight, places) : Number(waitApplyNum) ? '0' : ''
 
-/** The lines with something open, each proposed whole. Nothing is chosen yet. */
+/** The lines of an order, each with all that is open of it. Nothing is chosen yet. */
 export const linesToTake = (order: OpenOrder | null | undefined, places: number): LineToTake[] =>
   (order?.orderDeliveryApplyItemVOS ?? []).map(line => ({
     ...line,
