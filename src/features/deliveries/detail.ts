@@ -26,23 +26,42 @@ export const sumsOf = <Num extends string, Weight extends string>(
     sumText(sumsByUnit<Weight>(lines ?? [], weight, 'weightUnit'), showWeight),
   ].join(' / ')
 
-/** How far a record in a list has got. Where its lines came along, each unit has a sum of its own. */
+type Lines<Field extends string> = readonly (Units & { [Name in Field]?: Numeric })[] | null | undefined
+
+/** Each unit has a sum of its own, where the lines of a list's record came along with this figure. */
+function sumOfLines<Field extends string>(
+  lines: Lines<Field>,
+  field: Field,
+  unitField: keyof Units,
+  show?: (total: number) => string,
+): string | undefined {
+  const told = (lines ?? []).filter(line => !isEmpty(line[field]))
+  return told.length ? sumText(sumsByUnit<Field>(told, field, unitField), show) : undefined
+}
+
+/** How much a record in a list weighs so far. */
+export function totalWeight<Field extends string>(
+  step: string,
+  lines: Lines<Field>,
+  field: Field,
+  { weight, weightUnit }: Units & { weight: Numeric },
+): Fact {
+  const sum = sumOfLines(lines, field, 'weightUnit', showWeight)
+  return sum ? strong(`${step}重量：`, sum) : strong(`${step}重量：`, showWeight(weight), weightUnit)
+}
+
+/** How far a record in a list has got. */
 export function totalFacts<Num extends string, Weight extends string>(
   step: string,
-  lines: readonly (Units & { [Name in Num | Weight]?: Numeric })[] | null | undefined,
-  fields: readonly [Num, Weight],
+  lines: Lines<Num | Weight>,
+  [num, weight]: readonly [Num, Weight],
   totals: Units & { num: Numeric; weight: Numeric },
 ): Fact[] {
-  const [num, weight] = fields
-  return lines?.length
-    ? [
-        strong(`${step}数量：`, sumText(sumsByUnit<Num>(lines, num, 'numUnit'))),
-        strong(`${step}重量：`, sumText(sumsByUnit<Weight>(lines, weight, 'weightUnit'), showWeight)),
-      ]
-    : [
-        strong(`${step}数量：`, totals.num, totals.numUnit),
-        strong(`${step}重量：`, showWeight(totals.weight), totals.weightUnit),
-      ]
+  const sum = sumOfLines<Num>(lines, num, 'numUnit')
+  return [
+    sum ? strong(`${step}数量：`, sum) : strong(`${step}数量：`, totals.num, totals.numUnit),
+    totalWeight<Weight>(step, lines, weight, totals),
+  ]
 }
 
 /** A vehicle to the buyer, who only has to know it when it comes. */
