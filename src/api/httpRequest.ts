@@ -38,8 +38,8 @@ const NO_TOKEN_COMMANDS = new Set([
 const LOGIN_EXPIRED = '登录过期，请重新登录'
 
 /**
- * An answer is for who has asked. Once he has logged out, it never comes: nobody else is told of it, nothing is written
- * into his record, and no next step is sent in his name.
+ * An answer belongs to the user who asked. If he has logged out meanwhile, the promise never settles: the next user
+ * must not be told of it, get it written into his record, or send the next step.
  */
 export async function forAsker<T>(answering: Promise<T>): Promise<T> {
   const loggedIn = () => storage.getRecord<{ userId: number }>('userInfo')?.userId

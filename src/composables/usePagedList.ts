@@ -21,7 +21,7 @@ export const keyOf = <Row>(row: Row, key: RowKey<Row>): unknown => (typeof key =
 
 const PAGE_SIZE = 10
 
-/** A phone's keyboard puts a blank behind a word: nobody looks for that. */
+/** A phone's keyboard puts a blank behind a word. It isn't searched for. */
 const withoutEdges = (_: string, value: unknown) => (typeof value === 'string' ? value.trim() : value)
 
 /**
@@ -105,7 +105,7 @@ export function usePagedList<Row, Conditions>(
         more = end === 'shortPage' ? next.length >= PAGE_SIZE : next.length > 0 && !data?.isLastPage
       }
       rows.value = withoutDoubles(found)
-      openPage.doubt = undefined // What may have been sent from here stands there now, or doesn't.
+      openPage.doubt = undefined // The list shows whether what was sent without an answer has arrived.
       shown = JSON.stringify(asked)
       state.value = more ? 'more' : 'end'
     } catch (reason) {
@@ -145,8 +145,8 @@ export function usePagedList<Row, Conditions>(
     refresh: () => ask(1, 1, 'refreshing'),
 
     /**
-     * Loads all pages on screen again, for who comes back to them: he finds his place, and what has changed. What the
-     * conditions rest on can be loaded before: `renew(loadOptions)`.
+     * Loads all pages on screen again when the user comes back: they are up to date, and he keeps his place. What the
+     * conditions depend on can be loaded before: `renew(loadOptions)`.
      */
     renew(before?: () => Promise<unknown>): Promise<void> {
       prepare = before ?? prepare
@@ -161,7 +161,7 @@ export function usePagedList<Row, Conditions>(
 
     next,
 
-    /** Before another tab is loaded: the rows of one never stand under the name of another, however long that takes. */
+    /** Before another tab is loaded: the old tab's rows must not stand under the new tab's name meanwhile. */
     clear(): void {
       rows.value = []
     },

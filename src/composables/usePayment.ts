@@ -31,13 +31,13 @@ interface PaymentOptions<Reply> {
    */
   isSentAtOnce?: boolean
   /**
-   * Goes back by itself 3 s after the bank has taken the order, and another one may follow at once. Who can't go back
-   * waits for the result.
+   * Goes back by itself 3 s after the bank has taken the order, and the user may make another one at once. Where there
+   * is no page to go back to, it waits for the result.
    */
   isBrief?: boolean
   /**
-   * What is paid, by its number: while nobody knows the result, the same payment opened again shows that it is out, and
-   * no form that would pay a second time. Left out where the user may want to pay the same twice.
+   * The number of what is paid. Until the result is known, the same payment opened again shows that it was sent, not a
+   * form that would pay twice. Left out where the user may want to pay the same twice.
    */
   of?: string | number
   /** where that is remembered, if not beside the others */
@@ -53,30 +53,27 @@ interface Remembered {
 }
 
 const WEEK = 7 * 24 * 3_600_000
-/** By then it has come through, or never will. */
-const isFresh = ({ time }: Remembered) => Date.now() - time < WEEK
 
 /** Payments whose result nobody knows yet. They outlive the app, and belong to the user who made them. */
 function useMemory(key: StorageKey, business: string, of: string | number | undefined) {
   const mine = `${currentUser().userId} ${business} ${of}`
 
+  /** What is older than a week has come through by now, or never will. */
+  const remembered = () =>
+    Object.entries(storage.getRecord<Record<string, Remembered>>(key) ?? {}).filter(
+      ([, { time }]) => Date.now() - time < WEEK,
+    )
+
   function write(entry?: Remembered): void {
     if (!of) return
-    const kept = Object.entries(storage.getRecord<Record<string, Remembered>>(key) ?? {}).filter(
-      ([name, entry]) => name !== mine && isFresh(entry),
-    )
+    const kept = remembered().filter(([name]) => name !== mine)
     if (entry) kept.push([mine, entry])
     if (kept.length) storage.setRecord(key, Object.fromEntries(kept))
     else storage.remove(key)
   }
 
-  function recall(): Remembered | undefined {
-    const entry = of ? storage.getRecord<Record<string, Remembered>>(key)?.[mine] : undefined
-    return entry && isFresh(entry) ? entry : undefined
-  }
-
   return {
-    recall,
+    recall: () => (of ? remembered().find(([name]) => name === mine)?.[1] : undefined),
     remember: (orderId?: BankOrder['orderId']) => write({ orderId, time: Date.now() }),
     forget: () => write(),
   }
@@ -100,11 +97,11 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
   const page = openPageOf()
   const memory = useMemory(options.key ?? 'paymentsUnderWay', business, options.of)
   const state = ref<'form' | 'sent' | 'failed' | 'done'>('form')
-  /** It is sent, but the bank has told no order by which its result could be asked for. */
+  /** It was sent, but without the bank's order number nobody can ask for its result. */
   const isUnsure = ref(false)
   const reason = ref('')
   const result = shallowRef<PaymentResult>({})
-  /** it will leave by itself */
+  /** the page closes by itself in a moment */
   const isLeaving = ref(false)
 
   function settle(outcome: PaymentResult & { result?: string }, failed = false): void {
@@ -118,7 +115,7 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
   let leaving: ReturnType<typeof setTimeout> | undefined
   const below = pageBelow(page)
   onPageClose(() => {
-    // The form that it is due for may be needed again, if the bank refuses. Until that is known it would pay twice.
+    // The form below is needed again if the bank refuses. Until that is known, sending it would pay twice.
     if (state.value === 'sent' && page.onward && below)
       below.doubt = `${business}指令已发出，银行正在处理。确定再次提交？`
     poller.stop()
@@ -199,7 +196,7 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
     isLeaving,
     isOut,
     submit,
-    /** Back to the form, for who is sure that the money hasn't moved. */
+    /** Back to the form, once the user has confirmed that he wants to pay again. */
     async tryAgain(): Promise<void> {
       if (!(await ask(SENT_BEFORE))) return
       memory.forget()

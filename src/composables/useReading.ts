@@ -93,7 +93,7 @@ export function useFormReading<Form extends object>(
     if (sameFacts(now, before)) return false
     const merged = rebase(before, mine, now)
     Object.assign(data, merged)
-    // Where all that he has edited is stored by now, he has sent it before, without an answer.
+    // If all of the user's edits are stored already, an earlier try has arrived, and there is nothing to look at.
     return !sameFacts(merged, now) || sameFacts(mine, before)
   })
 }

@@ -28,8 +28,8 @@ export interface SubmitOptions<T, Subject extends unknown[] = []> {
    */
   due?: (answer: Answer<T>, ...subject: Subject) => PageLink | undefined | false
   /**
-   * What waits for that payment stands on its list already, and can be paid for from there. So the list lies below the
-   * payment, not the form, which would make another one.
+   * It is stored before it is paid, and can be paid for from its list. So the list is shown below the payment page, not
+   * the form, which would store it a second time.
    */
   isStored?: boolean
   /**
@@ -41,14 +41,14 @@ export interface SubmitOptions<T, Subject extends unknown[] = []> {
   after?: (answer: Answer<T>, ...subject: Subject) => unknown
   /** How long the success stays on screen before that, in ms. */
   wait?: number | ((answer: Answer<T>, ...subject: Subject) => number)
-  /** Where the answer leads. Nothing was sent for good: it is skipped once the user has left the page. */
+  /** Opens what the answer names, where nothing was stored. Skipped once the user has left the page. */
   open?: (answer: Answer<T>, ...subject: Subject) => unknown
   /**
    * When no answer came, it may have been done all the same. Three ways to spare the user a second order:
-   * - 'harmless': sending it again changes nothing more, so he may simply try again;
-   * - a function that loads what he sees anew, `list.search`: he looks before he taps again;
-   * - a `LostNotice`: he is told, and led to where he can look, if there is such a place. Before anything goes out from
-   *   this page again, he is asked.
+   * - 'harmless': sending it twice changes nothing more, so the user may simply try again;
+   * - a function such as `list.search`: it loads the page anew, and the user checks there before he taps again;
+   * - a `LostNotice`: the user is told what may have happened and led to where he can check. The page asks before it
+   *   sends anything again.
    */
   lost: 'harmless' | (() => unknown) | LostNotice
 }
@@ -57,9 +57,9 @@ export interface LostNotice {
   /** what may have happened, and where to look: "联系人可能已经保存。请先到列表核对。" */
   text: string
   look?: () => unknown
-  /** Where several commands are sent: the one that it is about. Repeating the others does no harm. */
+  /** Where several commands are sent: the one that must not be repeated. */
   of?: CommandName
-  /** The next try is checked against what has been done: the user isn't asked before it. */
+  /** The page itself makes sure that nothing is stored twice: the user isn't asked. */
   isChecked?: boolean
 }
 
@@ -85,8 +85,8 @@ export const SENT_BEFORE = '上次提交未收到平台答复，可能已经成�
  * What `run` is given goes to all of them. Of several buttons that share a lock, the pressed one is known by
  * `busyWith`: `remove` as a whole is an action of a list's `RecordCard`.
  *
- * Who leaves the page while it is being sent hears how it ended, finds the list as it is now, and is asked whether to
- * pay what is due.
+ * A user who leaves the page while it is being sent is still told how it ended and asked whether to pay what is due,
+ * and the list that he looks at is loaded again.
  */
 export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOptions<T, Subject>) {
   const page = openPageOf()
@@ -163,7 +163,7 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     else await follow(answer, ...subject)
   }
 
-  /** What follows success. Who has another page on top finds it done when he comes back: until then it stays locked. */
+  /** What follows success. It waits for the user's return while another page lies on top, and so does the lock. */
   async function follow(answer: Answer<T>, ...subject: Subject): Promise<void> {
     if (!options.after && !options.made) return
     const wait = valueOf(options.wait, answer, ...subject)
@@ -195,7 +195,7 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     await untilShown()
   }
 
-  /** Who has gone to the list by himself sees there what he has made. Resolves to whether he is there. */
+  /** Where the user has already gone back to the list, it shows what was made. Resolves to whether he has. */
   async function showOnList(answer: Answer<T>, ...subject: Subject): Promise<boolean> {
     const list = options.made && (valueOf(options.made, answer, ...subject) as PageLink)
     const isThere = !!list && topPage.value?.route === list.page
@@ -229,7 +229,7 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     toast(LOOK_FIRST)
     if (closed) return tellShown('return')
     await lost()
-    toast(LOOK_FIRST) // A reload that fails as well has put its own words in the place of these.
+    toast(LOOK_FIRST) // Again, because a reload that fails has replaced it by its own message.
   }
 
   return {

@@ -61,9 +61,9 @@ let files: PageFiles = {}
 /** Pages that have been opened before are there at once. */
 const loaded = new Map<PageRoute, Component>()
 let keys = 0
-/** Counts the wishes for a page. Its file takes a moment to load, and only the latest wish is still wanted by then. */
+/** Counts the requests for a page. Its file takes a moment to load, and by then only the latest request is answered. */
 let latest = 0
-/** While the wanted page loads, the one on screen takes no taps: they could only ask for more. */
+/** While a page loads, the one on screen takes no taps. */
 export const isOpening = ref(false)
 
 /** The pages on top of each other, the top one last. */
@@ -93,7 +93,7 @@ export const endSlide = (): void => {
 export const pageBelow = (page: OpenPage): OpenPage | undefined =>
   page.road ? undefined : stack.value[stack.value.indexOf(page) - 1]
 
-/** Where the road of the top page begins; 0 when he has come all the way by himself. */
+/** Where the road of the top page begins; 0 when the user has opened all pages himself. */
 const roadStart = (): number => Math.max(0, stack.value.map(({ road }) => !!road).lastIndexOf(true))
 
 /** Whether a step that ends here leads back to what the user was doing before. */
@@ -153,7 +153,7 @@ async function build(
   })
 }
 
-/** Builds the page that the user wants now. There is none if he has wished for another one by the time it is ready. */
+/** Builds a page. Resolves to nothing if another one has been requested by the time that it is ready. */
 async function buildWanted(...wanted: Parameters<typeof build>): Promise<OpenPage | undefined> {
   const mine = ++latest
   isOpening.value = true
@@ -163,7 +163,7 @@ async function buildWanted(...wanted: Parameters<typeof build>): Promise<OpenPag
   return page
 }
 
-/** Who goes to a page that is there already no longer wants the one that still loads. */
+/** The user has gone to a page that is already there: the one that still loads won't open. */
 function stopOpening(): void {
   latest++
   isOpening.value = false

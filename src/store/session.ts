@@ -26,8 +26,8 @@ function store(user: Partial<UserRecord>): void {
 export const isNaturalPerson = (): boolean => Number(currentUser().registerProveType) === 1
 
 /**
- * Answers come only to who has asked. For what is done later still, when a question has been answered or a while has
- * passed: by then somebody else may be logged in.
+ * For what is done after a question to the user or a pause: by then somebody else may be logged in. Answers of the
+ * platform need no such check, they only reach the user who asked.
  *
  *     const isSameUser = rememberUser()
  *     await tell('设置成功，请重新登录！')

@@ -13,8 +13,8 @@ export async function setMsgRead({ id }: Pick<TodoMessage, 'id'>): Promise<void>
 
 interface ClickOptions {
   /**
-   * On a notification, while he was doing something else: he goes on with that until the page opens, and when its step
-   * is done.
+   * It was tapped as a notification, maybe in the middle of a form. That stays usable until the message's page opens,
+   * and the user comes back to it afterwards.
    */
   isNotified?: boolean
   /** runs when an unread message has been marked as read */
@@ -25,8 +25,8 @@ interface ClickOptions {
 let taps = 0
 
 /**
- * The user tapped a to-do message: opens the page that it points to, when the platform agrees. Who waited for it in the
- * list and has gone elsewhere by then is left in peace.
+ * The user tapped a to-do message: opens the page that it points to, if the platform agrees. A tap in the list is
+ * dropped once the user has left the list.
  */
 export async function handleMsgClick(
   message: TodoMessage,

@@ -29,7 +29,7 @@ function pastLogin(): Promise<void> {
   })
 }
 
-/** The user tapped a notification: opens its message, for him and nobody else. */
+/** The user tapped a notification: opens its message, after the login if need be, but not for another user. */
 export async function handlePushMsg({ payload }: PushEvent): Promise<void> {
   const message = readMessage(payload)
   if (!message) return
@@ -39,7 +39,7 @@ export async function handlePushMsg({ payload }: PushEvent): Promise<void> {
     await new Promise(resolve => setTimeout(resolve, 200))
     if (!isSameUser()) return
     await handleMsgClick(message, { isNotified: true })
-  } while (!isLoggedIn()) // Only the platform knew that the session had ended.
+  } while (!isLoggedIn()) // The platform said that the session had ended: once more after the login.
 }
 
 /** A message came while the app runs: a notification tells, and nothing opens before the user taps it. */

@@ -47,7 +47,7 @@ export const useAppStore = defineStore('app', () => {
   }
 
   /**
-   * Without an answer the company stays what it was: nobody gets another role's app for a moment without network.
+   * Without an answer the role stays as it was: a moment without network must not change the user's menu.
    * Resolves to whether this question was answered.
    */
   async function getCurrentRoleType(): Promise<boolean> {
@@ -67,8 +67,8 @@ export const useAppStore = defineStore('app', () => {
   }
 
   /**
-   * Renews the user's record for all screens. Who has been taken into a company has his new rights together with its
-   * role: between the two he would get another role's menu.
+   * Renews the user's record for all screens. When he has joined a company, its role is loaded first: with the new
+   * rights and the old role he would get the wrong menu.
    */
   async function renewUser(): Promise<void> {
     const known = currentUser()
