@@ -10,6 +10,7 @@ import {
   open,
   page,
   see,
+  sendAgain,
   storeOtherwise,
   tap,
   type,
@@ -88,7 +89,7 @@ journey('a buyer makes an order from a text, corrects it, and orders it again', 
 
   // Saved once more, the order stands on the list that led here, and behind that is no second one.
   await back()
-  await tap('确认')
+  await sendAgain('确认')
   await tap('确定')
   await see('创建成功')
   await page.getByRole('tab', { name: '全部', selected: true }).waitFor()
