@@ -15,13 +15,15 @@ type OrderId = BankOrder['orderId']
 export class PaymentResultPoller {
   private readonly settle: (progress: PaymentProgress, failed: boolean) => void
   private readonly isPatient: boolean
+  private readonly giveUp: () => void
   private timer: ReturnType<typeof setTimeout> | undefined
   private isStopped = false
 
-  /** `isPatient`: goes on asking where the bank's state is none of the known ones. */
-  constructor(settle: PaymentResultPoller['settle'], isPatient = false) {
+  /** Where the bank's state is none of the known ones, `isPatient` goes on asking, else it ends with `giveUp`. */
+  constructor(settle: PaymentResultPoller['settle'], isPatient = false, giveUp = () => {}) {
     this.settle = settle
     this.isPatient = isPatient
+    this.giveUp = giveUp
   }
 
   /** The first question may come sooner than the others. */
@@ -35,6 +37,7 @@ export class PaymentResultPoller {
         const status = Number(data?.status)
         if (data && [DONE, FAILED].includes(status)) this.settle(data, status === FAILED)
         else if (status === AT_WORK || this.isPatient) this.follow(orderId)
+        else this.giveUp()
       } catch (reason) {
         ignoreRefusal(reason)
       }

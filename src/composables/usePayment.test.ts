@@ -182,14 +182,17 @@ test('a payment is remembered, for its user and for what was paid, until its res
   expect([same.state.value, phone.stored]).toEqual(['done', undefined])
 })
 
-test('one that the bank never finishes can be paid again after a week, however often it was looked at', async () => {
+test('one that the bank never finishes can be paid again: by who is sure when he comes back, and after a week', async () => {
   const open = () =>
     usePayment({ business: '尾款支付', amount: () => 50, send: taken, order: ({ orderId }) => orderId, of: 'XS1' })
   bankSays()
-  await open().submit.run()
+  const first = open()
+  await first.submit.run()
   const DAY = 24 * 3_600_000
   await vi.advanceTimersByTimeAsync(6 * DAY)
-  expect(open().state.value).toBe('sent')
+  const again = open()
+  await vi.advanceTimersByTimeAsync(0)
+  expect([again.state.value, first.isUnsure.value, again.isUnsure.value]).toEqual(['sent', false, true])
   await vi.advanceTimersByTimeAsync(DAY)
   expect(open().state.value).toBe('form')
 })

@@ -111,7 +111,9 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
     state.value = failed ? 'failed' : 'done'
   }
 
-  const poller = new PaymentResultPoller(settle, isBrief)
+  const poller = new PaymentResultPoller(settle, isBrief, () => {
+    isUnsure.value = !!kept // The bank doesn't know it even now: the user may decide to pay again.
+  })
   let leaving: ReturnType<typeof setTimeout> | undefined
   const below = pageBelow(page)
   onPageClose(() => {
@@ -200,6 +202,7 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
     async tryAgain(): Promise<void> {
       if (!(await ask(SENT_BEFORE))) return
       memory.forget()
+      order = undefined
       isUnsure.value = false
       state.value = 'form'
     },
