@@ -212,6 +212,30 @@ journey("two trucks fetch one kind of goods each, and two people keep each other
   for (const name of ['查看磅单.png', '查看出门证.png']) await page.getByRole('button', { name }).waitFor()
 })
 
+journey('two people correct the same vehicle, and neither undoes what the other has entered', async () => {
+  await login('13800000001')
+  await open('pages/buyerCenter/capacityManage/index')
+  await tap('编辑', { near: '苏A8F213' })
+  await type('司机姓名', '梁海')
+  const colleague = await anotherPhone()
+  await colleague(async () => {
+    await login('13800000002')
+    await open('pages/buyerCenter/capacityManage/index')
+    await tap('编辑', { near: '苏A8F213' })
+    await type('联系方式', '13900002299')
+    await tap('确认')
+    await see('编辑成功')
+  })
+  await tap('确认')
+  await see('运力信息已更新，请重新核对')
+  await tap('确定')
+  await see('13900002299')
+  await tap('确认')
+  await see('编辑成功')
+  await gone('编辑运力')
+  await see('司机名称：梁海', '联系方式：13900002299')
+})
+
 journey('the vehicles of waybills open from a message, and a reset leaves the car types chosen', async () => {
   await login('13800000001')
   await tap('我的')
