@@ -32,6 +32,21 @@ test.each([
   if (theirs) expect(await reading.isTrue()).toBe(true)
 })
 
+test('what loads behind a question or an opinion has not been read', async () => {
+  const price = ref(2100)
+  const isAsking = ref(false)
+  const card = { state: ref<'loaded'>('loaded'), reload: async () => {} }
+  const reading = useReading({ card, matters: () => price.value, subject: '报价', isAsking })
+  isAsking.value = true
+  reading.begin!()
+  price.value = 2000
+  expect([await reading.isTrue(), isAsking.value]).toEqual([false, false])
+  reading.begin!()
+  price.value = 1900
+  expect(await reading.isTrue()).toBe(false)
+  expect(await reading.isTrue()).toBe(true)
+})
+
 test('what a page has taken over after a refusal is what it goes on from', async () => {
   const price = ref(2100)
   const form = { price: 2100 }

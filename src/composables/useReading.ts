@@ -1,4 +1,4 @@
-import { watch } from 'vue'
+import { type Ref, watch } from 'vue'
 import { tell } from '@/shell/feedback'
 import { rebase } from '@/util/rebase'
 import { sameFacts } from '@/util/sameFacts'
@@ -11,12 +11,16 @@ interface ReadingOptions {
   matters: () => unknown
   /** what has changed, as the user is told: "运单" */
   subject: string
+  /** An opinion is being written. It is about what was read before, and closes where that has changed. */
+  isAsking?: Ref<boolean>
   /** brings the page up to date where showing the new record isn't enough: a form takes over what is new by `rebase` */
   changed?: () => unknown
 }
 
 /** What a user has read of a record that others can change, too. */
 export interface Reading {
+  /** The user is asked now. What loads behind the question doesn't count as read. */
+  begin?: () => void
   /** Reads it again, and tells the user where it says something else now. */
   isTrue: () => Promise<boolean>
   reload: () => Promise<unknown>
@@ -48,14 +52,27 @@ const readingOf = ({ card, subject }: Pick<ReadingOptions, 'card' | 'subject'>, 
  *     const reading = useReading({ card, matters: () => card.data.value?.items.map(({ id, weight }) => [id, weight]), subject: '结算' })
  *     const confirm = useSubmit({ reading, question: '…', send: … })
  */
-export function useReading({ card, matters, subject, changed }: ReadingOptions): Reading {
-  return readingOf({ card, subject }, async () => {
-    const read = JSON.parse(JSON.stringify([matters()]))
+export function useReading({ card, matters, subject, isAsking, changed }: ReadingOptions): Reading {
+  const said = (): unknown => JSON.parse(JSON.stringify([matters()]))
+  let read: unknown
+  if (isAsking) watch(isAsking, asks => (read = asks ? said() : undefined), { flush: 'sync' })
+
+  async function renew(): Promise<boolean> {
+    const before = read ?? said()
+    if (!isAsking?.value) read = undefined
     await card.reload()
-    if (card.state.value !== 'loaded' || sameFacts([matters()], read)) return false
+    if (card.state.value !== 'loaded' || sameFacts([matters()], before)) return false
+    if (isAsking) isAsking.value = false
     await changed?.()
     return true
-  })
+  }
+
+  return {
+    ...readingOf({ card, subject }, renew),
+    begin() {
+      if (!isAsking?.value) read = said()
+    },
+  }
 }
 
 /**

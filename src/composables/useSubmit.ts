@@ -120,6 +120,7 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     const wrong = options.check?.(...subject)
     if (wrong) return toast(wrong)
     locked = true
+    options.reading?.begin?.()
     try {
       if (!(await isWanted(...subject)) || closed) return
       sending.value = subject
