@@ -1,5 +1,6 @@
 import { expect } from 'vitest'
 import {
+  anotherPhone,
   askSandbox,
   back,
   enterSmsCode,
@@ -148,6 +149,13 @@ journey('a provider settles vehicle by vehicle, the shipper refuses, then approv
 })
 
 journey('a settlement is changed, with both states before the shipper and in the record', async () => {
+  const colleague = await anotherPhone()
+  await colleague(async () => {
+    await login('13800000080')
+    await open('pages/myLogistics/quotationIndex?tabIndex=6')
+    await tap('结算变更')
+    await enter('押车费：', '50', '结算明细1')
+  })
   await login('13800000080')
   await open('pages/myLogistics/quotationIndex?tabIndex=6')
   await tap('结算变更')
@@ -198,6 +206,14 @@ journey('a settlement is changed, with both states before the shipper and in the
   expect(await page.locator('.strong').filter({ visible: true }).allInnerTexts()).toEqual([
     expect.stringContaining('300.00'),
   ])
+
+  // The provider's colleague has begun before all that.
+  await colleague(async () => {
+    await tap('提交')
+    await see('结算信息已更新，请重新核对')
+    await tap('确定')
+    await see('总押车费：350.00元', '结算总金额：8,031.80元')
+  })
 })
 
 journey('a shipper lets his bond go to the provider, and pays the rest', async () => {

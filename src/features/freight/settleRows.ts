@@ -3,6 +3,8 @@ import type { Check } from '@/composables/useForm'
 import { vehicleColours } from '@/config/appConfig'
 import { totalOf } from '@/util/bigNumberHelpers'
 import { isDecimal } from '@/util/pcValidate'
+import { rebase } from '@/util/rebase'
+import { sameFacts } from '@/util/sameFacts'
 import { optionOf, sumFormat, toFixed } from '@/util/utils'
 import { amountLeft, type Figures, priceLeft, quotient, withTotals } from './arithmetic'
 import { isLumpSum } from './vocabulary'
@@ -43,6 +45,17 @@ export function rowToSettle(
     keyId: `${Date.now()}${index}`,
   }
 }
+
+/**
+ * What a colleague has settled meanwhile, with what the user has edited himself. The rows are those of the same
+ * vehicles in the same order, but their ids are new.
+ */
+export const takeOver = (before: RowToSettle[], mine: RowToSettle[], now: RowToSettle[]): RowToSettle[] =>
+  now.map((row, index) => {
+    const [old, edited] = [before[index], mine[index]]
+    const isEdited = old?.vehicleNo === row.vehicleNo && !sameFacts(edited, old)
+    return isEdited ? withTotals(rebase(old, edited, row)) : { ...row }
+  })
 
 /** The vehicle has delivered nothing. It is settled beside the others, with the fee for its waiting. */
 export const isIdle = ({ settleWeight, settleAmount }: Pick<SettlementRow, 'settleWeight' | 'settleAmount'>): boolean =>
