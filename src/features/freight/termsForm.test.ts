@@ -106,6 +106,14 @@ test('a demand that is only looked at goes back as it came', () => {
   expect(firstWrong(storedDemand(stored), demandChecks(storedDemand(stored)))).toBeUndefined()
 })
 
+test('times that come as texts are the same times', () => {
+  const texts: object = { deliveryTime: String(stored.deliveryTime), endTime: String(stored.endTime) }
+  expect(storedDemand({ ...stored, ...texts })).toMatchObject({
+    deliveryTime: '2027-01-04 08:30:00',
+    endTime: '2027-01-09',
+  })
+})
+
 test.each<[Partial<DemandForm>, string | undefined]>([
   [{ publishDate: '2027-01-10' }, '发布日期不能大于截至日期'],
   [{ publishDate: '2027-01-09' }, undefined],

@@ -8,11 +8,11 @@ import { type Check, type FieldOf, inRows } from '@/composables/useForm'
 import { biddingModeList, competeTypeList } from '@/config/appConfig'
 import { transportTypeModeList } from '@/config/hostConfig'
 import type { Option } from '@/config/option'
-import { bigMultipy } from '@/util/bigNumberHelpers'
+import { bigMultipy, type Numeric } from '@/util/bigNumberHelpers'
 import type { NumberOptions } from '@/util/directive'
 import { omit } from '@/util/omit'
 import { isDecimal, isZeroAmount, mobileReg } from '@/util/pcValidate'
-import { getLabelName, toFixed } from '@/util/utils'
+import { getLabelName, timestampToString, toFixed } from '@/util/utils'
 import { carTypeName } from './facts'
 import { codeOf, directedList, freightModes, freightSettleMethods, isDirected, isLumpSum } from './vocabulary'
 
@@ -311,8 +311,8 @@ export const newMember = (): FreightMember => ({
   businessScope: '',
 })
 
-const momentText = (time: number | null | undefined, pattern: string): string =>
-  time ? dayjs(time).format(pattern) : ''
+/** Times may come as texts, too, of which "1798761600000" would pass for the year 1798. */
+const momentText = (time: Numeric, pattern: string): string => (time ? timestampToString(time, pattern) : '')
 
 /** What a stored demand has for either form. */
 function storedTerms(demand: DlvyDemand): Terms & { price: string } {
