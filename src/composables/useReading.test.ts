@@ -47,6 +47,13 @@ test('what loads behind a question or an opinion has not been read', async () =>
   expect(await reading.isTrue()).toBe(true)
 })
 
+test('a record that is gone is no reason to send what it was filled with', async () => {
+  const data = ref<typeof stored | undefined>({ ...stored })
+  const card = { data, state: ref<'loaded'>('loaded'), reload: async () => void (data.value = undefined) }
+  const fill = () => ({ name: data.value!.name })
+  expect(await useFormReading(fill(), { card, fill, subject: '仓库' }).isTrue()).toBe(false)
+})
+
 test('what a page has taken over after a refusal is what it goes on from', async () => {
   const price = ref(2100)
   const form = { price: 2100 }

@@ -27,11 +27,14 @@ export interface Reading {
 }
 
 /**
- * For what is done with a row of a list: what was refused may have changed, so that the list is loaded again.
+ * For what is done with a row of a list: the user keeps his place in it, and sees what was refused as it is now.
  *
- *     const close = useSubmit({ reading: rereading(() => list.renew()), question: '是否确认关闭订单?', send: … })
+ *     const close = useSubmit({ question: '是否确认关闭订单?', send: …, ...inPlace(list) })
  */
-export const rereading = (reload: () => Promise<unknown>): Reading => ({ isTrue: async () => true, reload })
+export function inPlace(list: { renew: () => Promise<unknown> }) {
+  const renew = () => list.renew()
+  return { reading: { isTrue: async () => true, reload: renew }, after: renew, lost: renew }
+}
 
 /** `renew` reads the record again, brings the page up to date, and resolves to whether there is anything to look at. */
 const readingOf = ({ card, subject }: Pick<ReadingOptions, 'card' | 'subject'>, renew: () => Promise<boolean>) => ({
@@ -85,7 +88,15 @@ export function useReading({ card, matters, subject, isAsking, changed }: Readin
  */
 export function useFormReading<Form extends object>(
   data: Form,
-  { card, fill, subject }: Pick<ReadingOptions, 'card' | 'subject'> & { fill: () => Form },
+  {
+    card,
+    fill,
+    subject,
+  }: {
+    card: Pick<CardData, 'state' | 'reload'> & { data?: Readonly<Ref<unknown>> }
+    fill: () => Form
+    subject: string
+  },
 ): Reading {
   let base: Form | undefined
   if (card.state.value === 'loaded') base = fill()
@@ -103,8 +114,10 @@ export function useFormReading<Form extends object>(
   }
 
   return readingOf({ card, subject }, async () => {
+    const record = card.data?.value
     await card.reload()
     if (!base || card.state.value !== 'loaded') return false
+    if (record && !card.data?.value) return true // There is none any more, and nothing to fill the form with.
     const [before, mine, now] = [base, { ...data }, fill()]
     base = fill()
     if (sameFacts(now, before)) return false
