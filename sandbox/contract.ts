@@ -1,19 +1,19 @@
 import type { Person } from './world/people.ts'
 
 /**
- * The sandbox's side of a command module. This is how it learns a new trade area:
+ * The sandbox's answers to the commands of a module. How to add a trade area:
  *
- * 1. `world/<area>.ts` keeps the records, and those that it begins with. What two companies share is a `Deal`:
- *    `world/deals.ts` finds it, writes its log and tells the other side.
- * 2. `commands/<area>.ts` answers, in a few lines each. `world/basics.ts` has pages, filters, records by id, sums and
- *    dates, and `filesOf` the files of a form.
+ * 1. `world/<area>.ts` holds the records, also the first ones. A record that two companies share is a `Deal`:
+ *    `world/deals.ts` finds it, writes its log and sends a message to the other side.
+ * 2. `commands/<area>.ts` answers each command in a few lines. `world/basics.ts` helps with pages, filters, records by
+ *    id, sums and dates, `filesOf` with the files of a form.
  *
  *        export const pickUps = {
  *          page_pick_up: (query, user) => pageOf(dealsOf(allPickUps, user), query),
  *        } satisfies Handlers<Commands>
  *
- *    What others do by themselves happens `later`, and at once when a journey is in a hurry.
- * 3. `commands/index.ts` exports it.
+ *    Use `later` for what other companies do after a while. A journey can make it happen at once by `hurry`.
+ * 3. `commands/index.ts` exports them.
  */
 export type Handlers<Commands> = { [Name in keyof Commands]?: Handler<Name, Commands[Name]> }
 
@@ -42,7 +42,7 @@ export const OPEN_COMMANDS = [
   'query_article_channel_detail',
 ] as const
 
-/** An answer that says more than its data. */
+/** An answer with a `mess` or `result` of its own. */
 export class Reply<Data> {
   readonly data: Data
   readonly mess: string
@@ -64,10 +64,10 @@ export class Refusal extends Error {
   }
 }
 
-/** `throw refuse('短信验证码错误')`: what the platform would tell the user. */
+/** `throw refuse('短信验证码错误')` refuses a command with this text for the user. */
 export const refuse = (mess: string, code = 500): Refusal => new Refusal(mess, code)
 
-/** `found(people.find(…), '用户不存在')`: what was looked for, or a refusal. */
+/** `found(people.find(…), '用户不存在')` returns what was found, or refuses with this text. */
 export function found<Wanted>(wanted: Wanted | undefined, mess: string): Wanted {
   if (wanted === undefined) throw refuse(mess)
   return wanted

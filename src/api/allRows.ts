@@ -4,7 +4,7 @@ import type { Answer } from './answer'
 const PAGE = 200
 const DELETED = '该信息已被删除'
 
-/** All rows of a list that the platform gives page by page, however many there are. */
+/** Loads all rows of a list that the platform returns page by page. */
 export async function allRows<Row>(
   load: (paging: {
     pageNo: number
@@ -22,8 +22,8 @@ export async function allRows<Row>(
 }
 
 /**
- * A stored record as it is now, where the platform tells of it only in a list: `useCardData` takes this. Who looks for
- * one that a colleague has deleted is told so.
+ * Loads one record, for `useCardData`, where the platform has no command for it and only lists it among others. Tells
+ * the user if it has been deleted.
  */
 export async function rowWithId<Row extends { id: number }>(
   id: number,

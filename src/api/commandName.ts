@@ -9,7 +9,7 @@ import type { OrderFlowCommands } from './orderFlowApi'
 import type { PortalCommands } from './portalApi'
 import type { TradeCommands } from './tradeApi'
 
-/** All that the app can ask the platform for. */
+/** All commands of the platform, with their types. */
 export type Commands = AccountCommands &
   AuctionCommands &
   BasicDataCommands &

@@ -5,7 +5,7 @@ import { storage } from '@/device/storage'
 import { toast } from '@/shell/feedback'
 import { closeToUser, openLogin, type OpenPage, startOver } from '@/shell/stack'
 import { debugLog } from '@/util/log'
-import { hearTime } from '@/util/platformTime'
+import { setPlatformTime } from '@/util/platformTime'
 import type { Answer } from './answer'
 
 /** Commands that may be sent before anybody has logged in. */
@@ -38,10 +38,10 @@ const NO_TOKEN_COMMANDS = new Set([
 const LOGIN_EXPIRED = '登录过期，请重新登录'
 
 /**
- * An answer belongs to the user who asked. If he has logged out meanwhile, the promise never settles: the next user
- * must not be told of it, get it written into his record, or send the next step.
+ * Passes an answer on only if the same user is still logged in. Otherwise the promise never settles, so that nothing is
+ * shown to, stored for or sent in the name of somebody else.
  */
-export async function forAsker<T>(answering: Promise<T>): Promise<T> {
+export async function ifSameUser<T>(answering: Promise<T>): Promise<T> {
   const loggedIn = () => storage.getRecord<{ userId: number }>('userInfo')?.userId
   const asker = loggedIn()
   const settle = () => (loggedIn() === asker ? answering : new Promise<never>(() => {}))
@@ -49,8 +49,8 @@ export async function forAsker<T>(answering: Promise<T>): Promise<T> {
 }
 
 /**
- * The platform knows the session of a call no more: leads to the login. Only that session has ended: a late answer must
- * not end a new one, and of a burst the first speaks for all.
+ * Opens the login after the platform has said that the session of this token has expired. Does nothing if the user has
+ * logged in again meanwhile, or if another answer has already opened the login.
  */
 export async function endSession(token: string): Promise<void> {
   if (storage.get('token') !== token) return
@@ -61,12 +61,12 @@ export async function endSession(token: string): Promise<void> {
 
 export const NO_NETWORK = '网络错误，请检查您的的网络'
 
-/** The platform takes the time of the app's start, the same for every command. */
+/** Sent with every command. The platform accepts the time of the app's start as `timestamp`. */
 const envelope = { accesstoken: 'accesstoken', timestamp: Date.now(), version: '1.0' }
 
 /**
- * Why a call is rejected whose answer never came: nobody knows whether it was carried out. Not a failure, and no
- * reason to order or pay again. Who waited for the answer tells the user, as `useSubmit` does.
+ * Thrown when the answer to a command never came. The command may have been carried out, so don't call it a failure:
+ * the user might order or pay twice. The caller has to tell the user, as `useSubmit` does.
  */
 export class LostAnswer {
   readonly command: string
@@ -78,7 +78,7 @@ export class LostAnswer {
   }
 }
 
-/** Why a call is rejected that the user has no right to. He has been told, unless the app asked by itself. */
+/** Thrown when the user has no right to a command. `isTold`: a message has said so, which `quietly` leaves out. */
 export class MissingRight {
   readonly isTold: boolean
 
@@ -89,27 +89,24 @@ export class MissingRight {
 
 const NO_RIGHT = '您的公司未分配此权限给您,请联系您公司管理员'
 
-/**
- * For the record or the list that a page is about: who has no right to that has nothing to do on the page. What else a
- * page asks for closes nothing.
- */
+/** Closes a page if the user has no right to its own record or list. Not for anything else that the page loads. */
 export function closeWithoutRight(page: OpenPage, reason: unknown): void {
   if (!(reason instanceof MissingRight) || !reason.isTold) return
   toast(NO_RIGHT, { duration: 3000, mask: true })
   setTimeout(() => closeToUser(page), 1500)
 }
 
-/** What a refusal says, whether it came as a text, as a whole answer or as none. */
+/** The text of a refusal, which may be a text, a whole answer or nothing. */
 export function refusalText(reason: unknown): string {
-  // A proxy may answer with a page of its own.
+  // A proxy may have answered with an HTML page.
   if (typeof reason === 'string') return /^\s*</.test(reason) ? '' : reason
   const { mess, message } = (reason ?? {}) as { mess?: string; message?: string }
   return mess || message || ''
 }
 
 /**
- * For `catch`, where a refusal needs no more than what the user has been shown. Only a lost answer has not been told
- * yet. Anything else is a fault of our own and must come to light.
+ * For `catch`, if a refusal needs nothing more. The user has already seen its text, except that of a lost answer, which
+ * is shown here. An `Error` is a bug in the app and is thrown again.
  */
 export function ignoreRefusal(reason: unknown): void {
   if (reason instanceof Error) throw reason
@@ -122,14 +119,14 @@ export function showRefusal(reason: unknown): void {
   toast(refusalText(reason))
 }
 
-/** What was asked for in the background and failed, until it succeeds again: one complaint is enough. */
-const complaints = new Set<string>()
+/** Background commands whose failure has been shown. It is shown again only after they have succeeded once. */
+const shownFailures = new Set<string>()
 
 /**
- * Sends a command and settles by the answer's code. What went wrong has been shown to the user by the time the
- * promise is rejected, but for a `LostAnswer`: callers only end their busy state.
+ * Sends a command. If it fails, the user has already been told when the promise is rejected, so callers only end their
+ * busy state. The exception is a `LostAnswer`.
  *
- * What the user did not ask for runs `inBackground`: it takes no page away from him, and doesn't repeat its complaint.
+ * `inBackground` is for requests that the user hasn't made: use `quietly`.
  */
 export async function httpRequest<T>(
   command: string,
@@ -147,33 +144,33 @@ export async function httpRequest<T>(
   }
   const wasOffline = isOffline()
 
-  const complain = (text: string) => {
-    if (!inBackground || !complaints.has(command)) toast(text)
-    if (inBackground) complaints.add(command)
+  const show = (text: string) => {
+    if (!inBackground || !shownFailures.has(command)) toast(text)
+    if (inBackground) shownFailures.add(command)
   }
-  const lose = (text: string) => {
+  const withoutAnswer = (text: string) => {
     if (!inBackground && !wasOffline) return new LostAnswer(command, text)
-    complain(text) // It was never sent, or nobody waits for it.
+    show(text) // It was never sent, or the user isn't waiting for it.
     return text
   }
 
   let reply: HttpAnswer
   try {
     const headers = { 'content-type': 'application/json', saasToken: token }
-    reply = await forAsker(send(Command_Url, { method, headers, body }))
+    reply = await ifSameUser(send(Command_Url, { method, headers, body }))
   } catch (failure) {
-    throw lose(failure instanceof NoAnswer && failure.timedOut ? '请求超时, 请刷新重试' : NO_NETWORK)
+    throw withoutAnswer(failure instanceof NoAnswer && failure.timedOut ? '请求超时, 请刷新重试' : NO_NETWORK)
   }
-  if (reply.status >= 500) throw lose('系统异常！')
+  if (reply.status >= 500) throw withoutAnswer('系统异常！')
   if (reply.status !== 200) throw reply.body
 
   const answer = reply.body as Answer<T>
-  // The login page of a public network answers in the platform's place.
-  if (answer?.code === undefined) throw lose(NO_NETWORK)
-  hearTime(answer.timeStamp)
+  // A public Wi-Fi may have answered with its login page.
+  if (answer?.code === undefined) throw withoutAnswer(NO_NETWORK)
+  setPlatformTime(answer.timeStamp)
   switch (Number(answer.code)) {
     case 200:
-      complaints.delete(command)
+      shownFailures.delete(command)
       return answer
     case 401:
       void endSession(token)
@@ -188,7 +185,7 @@ export async function httpRequest<T>(
     case 408:
       throw answer
     default:
-      complain(answer.mess || '系统异常！')
+      show(answer.mess || '系统异常！')
       throw answer.mess
   }
 }

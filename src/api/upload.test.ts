@@ -11,7 +11,7 @@ vi.mock('@/device/http', () => ({ uploadFile: send }))
 vi.mock('@/util/log', () => ({ debugLog: () => {} }))
 vi.mock('@/device/storage', () => ({ storage: { get: () => 'T' } }))
 const endSession = vi.hoisted(() => vi.fn())
-vi.mock('./httpRequest', () => ({ endSession, forAsker: (answering: unknown) => answering }))
+vi.mock('./httpRequest', () => ({ endSession, ifSameUser: (answering: unknown) => answering }))
 
 const file = {} as File
 const stored = { id: 3, path: 'https://files/3.jpg', name: '3.jpg' }

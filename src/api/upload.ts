@@ -2,7 +2,7 @@ import { Attachment_Domain, Id_Auth_Domain, License_Auth_Domain } from '@/config
 import { type Upload, uploadFile } from '@/device/http'
 import { storage } from '@/device/storage'
 import { debugLog } from '@/util/log'
-import { endSession, forAsker } from './httpRequest'
+import { endSession, ifSameUser } from './httpRequest'
 
 /** A file that the platform has stored. */
 export interface SysAttachment {
@@ -37,12 +37,12 @@ export interface RecognisedText {
 async function post(url: string, file: File, form: Upload, failed: string): Promise<unknown> {
   const token = storage.get('token')
   const sent = uploadFile(url, file, { ...form, headers: { webToken: token } })
-  const reply = await forAsker(sent).catch(failure => {
+  const reply = await ifSameUser(sent).catch(failure => {
     debugLog('api/upload', url, failure)
     throw failed
   })
   const answer = reply.body as { code?: number | string; mess?: string; data?: unknown } | null
-  // The login page of a public network answers in the platform's place.
+  // A public Wi-Fi may have answered with its login page.
   if (reply.status !== 200 || !answer || typeof answer !== 'object') throw failed
   if (Number(answer.code) === 401) {
     void endSession(token)

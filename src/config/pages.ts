@@ -3,10 +3,7 @@ export interface PageOptions {
   title?: string
   /** false: the page draws its own header, if it has one */
   titleBar?: false
-  /**
-   * Right side of the title bar: 'filter' and 'add' are drawn as icons, other words as they are. A page can leave some
-   * out.
-   */
+  /** On the right of the title bar: 'filter' and 'add' are shown as icons, all others as text. A page can hide some. */
   buttons?: readonly string[]
   /** a back press here leaves the app */
   isQuit?: true
@@ -14,8 +11,8 @@ export interface PageOptions {
 }
 
 /**
- * Every page that can be opened, with who uses it for what. Its file stands at `src/<route>.vue`. Routes stay as they
- * are, also where their folder names the other side: messages of the platform lead to them.
+ * All pages, with who uses them and what for. The file of a page is `src/<route>.vue`. Trap: never rename a route, even
+ * if its folder names the wrong side. Messages of the platform open pages by their routes.
  */
 export const pages = {
   // Everybody, before and beside the login
@@ -30,10 +27,10 @@ export const pages = {
   'pages/Login/contactUs': { title: '联系我们' },
   'pages/Webview/index': { title: '' }, // pages from outside
 
-  // Everybody, for himself
+  // Everybody: home, messages, the own account
   'pages/Home/index': { titleBar: false, isQuit: true, isTabBar: true }, // prices, news, ways into the app
   'pages/Home/My': { titleBar: false, isQuit: true, isTabBar: true }, // the menus, by who the user is
-  'pages/Home/MsgList': { title: '我的消息' }, // what waits for him
+  'pages/Home/MsgList': { title: '我的消息' }, // to-do messages
   'pages/Home/NewsList': { title: '资讯中心' },
   'pages/Home/NewsDetail': { title: '资讯详情' },
   'pages/Home/noAuth': { title: '无权限访问' },
@@ -41,24 +38,24 @@ export const pages = {
   'pages/Home/UpdatePwd': { title: '' },
   'pages/Home/UpdatePhone': { title: '' },
   'pages/Login/unsubscribe': { title: '注销账户' },
-  'pages/Login/Vphoneunsubscribe': { title: '手机号验证' }, // ends the account with a code of the bank
+  'pages/Login/Vphoneunsubscribe': { title: '手机号验证' }, // closes the account with a code of the bank
 
   // Certification, by whoever represents a person or a company
   'pages/Home/PersonAuth': { title: '个人认证' }, // the person; with `ifOpen` his account at the bank too
   'pages/Home/PersonAuthChange': { title: '账户变更' }, // the person's account
   'pages/Home/BusinessAuth': { title: '企业认证' }, // the company, first or changed
   'pages/Home/BusinessAuthDetail': { title: '企业认证详情' },
-  'pages/Home/BusinessInfo': { title: '企业信息' }, // its card, and the end of its membership
+  'pages/Home/BusinessInfo': { title: '企业信息' }, // shows the company, and ends its membership
   'pages/Home/BusinessAuthSet': { title: '账户开通' }, // opens or changes the company's account at the bank
   'pages/Home/BusinessAuthChange': { title: '账户变更' }, // the same, from a message
   'pages/Home/openBusinessAccount': { title: '' }, // confirms that by a code
-  'pages/Home/AuthList': { title: '认证审核查询' }, // what has become of applications
+  'pages/Home/AuthList': { title: '认证审核查询' }, // the results of applications
   'pages/Home/applyCompanyErp': { title: '' },
   'pages/Home/openBaiWang': { title: '选择开票功能' }, // electronic invoices
 
   // A company's own people, addresses and things
   'pages/employeeManage/employeeList': { title: '用户信息', buttons: ['filter', 'add'] }, // for its manager
-  'pages/accountManage/index': { title: '账户信息' }, // what the company has at the platform
+  'pages/accountManage/index': { title: '账户信息' }, // the company's money at the platform
   'pages/addressManage/addressList': { title: '收货地管理', buttons: ['新增地址', 'filter'] }, // buyers; also to choose one
   'pages/addressManage/addAddress': { title: '新增地址', buttons: ['切换省市区', '切换地图'] },
   'pages/contactsManage/contactsList': { title: '联系人管理', buttons: ['添加联系人'] }, // buyers; also to choose one
@@ -68,7 +65,7 @@ export const pages = {
   'pages/carManage/add': { title: '新增车辆' },
   'pages/carManage/myDriver': { title: '我的司机', buttons: ['filter'] },
   'pages/carManage/addDriver': { title: '新增司机' },
-  'pages/mySimpleLevy/index': { title: '我的客户', buttons: ['add', 'filter'] }, // suppliers of who pays the full rate, customers of who doesn't
+  'pages/mySimpleLevy/index': { title: '我的客户', buttons: ['add', 'filter'] }, // companies on the simple levy, and their buyers
   'pages/mySimpleLevy/add': { title: '新增客户' },
 
   // Contracts and seals, all sides
@@ -88,25 +85,25 @@ export const pages = {
   'pages/sellerCenter/shopManage/performancePayment': { title: '履约金缴纳' }, // the bond for an order, a supply, a quote or a waybill
   'pages/sellerCenter/shopManage/goodsCreditpayment': { title: '商品诚信金缴纳' }, // the deposit for a listing or a demand
   'pages/sellerCenter/shopManage/shopCreditpayment': { title: '店铺诚信金缴纳' }, // the deposit of a shop
-  'pages/sellerCenter/shopManage/balancePayment': { title: '尾款缴纳' }, // buyer: freezes the rest
+  'pages/sellerCenter/shopManage/balancePayment': { title: '尾款缴纳' }, // buyer: freezes the rest of the price
   'pages/sellerCenter/shopManage/balancePay': { title: '尾款支付' }, // buyer, shipper: pays the rest or a fee
-  'pages/sellerCenter/shopManage/paymentConfirm': { title: '支付确认' }, // buyer, shipper: lets go what is frozen
-  'pages/sellerCenter/shopManage/orderRefund': { title: '订单退款' }, // both sides enter a refund from outside the platform
-  'pages/market/OrderPayment': { title: '买家付款' }, // both sides enter a payment from outside the platform
+  'pages/sellerCenter/shopManage/paymentConfirm': { title: '支付确认' }, // buyer, shipper: releases frozen money
+  'pages/sellerCenter/shopManage/orderRefund': { title: '订单退款' }, // both sides enter a refund made outside the platform
+  'pages/market/OrderPayment': { title: '买家付款' }, // both sides enter a payment made outside the platform
 
-  // Buying from the mall, and orders of one's own making
+  // Buying from the mall, and orders without a listing
   'pages/Shop/index': { titleBar: false, isQuit: true, isTabBar: true }, // the mall
   'pages/Shop/shopList': { titleBar: false }, // shops of buyers, sellers and logistics providers
   'pages/market/Cart': { title: '购物车(0)', buttons: ['批量删除'] },
   'pages/market/ConfirmOrder': { title: '确认订单' },
   'pages/market/ImmediateOrder': { title: '立即购买' }, // buyer: one resource, from a message
-  'pages/market/CreateContract': { title: '自建订单' }, // buyer: an order of his own making
+  'pages/market/CreateContract': { title: '自建订单' }, // buyer: an order without a listing
   'pages/market/addResource': { title: '新增明细', buttons: ['确定'] }, // a line of it
 
   // Orders, both sides: `orderUserType` says which
   'pages/sellerCenter/orderManage/index': { title: '我的订单', buttons: ['add', 'filter'] },
   'pages/sellerCenter/orderManage/detail': { title: '订单详情' },
-  'pages/sellerCenter/orderManage/orderConfirm': { title: '订单确认' }, // whoever was asked
+  'pages/sellerCenter/orderManage/orderConfirm': { title: '订单确认' }, // the side that did not make the order
   'pages/sellerCenter/orderManage/contractUpload': { title: '上传合同' },
   'pages/sellerCenter/orderManage/uploadCheck': { title: '质检上传' }, // quality papers
   'pages/sellerCenter/orderManage/components/complain': { title: '投诉' },
@@ -124,11 +121,11 @@ export const pages = {
   // Shops and their prices
   'pages/sellerCenter/shopManage/index': { title: '店铺管理' }, // one's own shop
   'pages/sellerCenter/shopManage/info': { title: '完善店铺信息' },
-  'pages/sellerCenter/shopManage/star': { title: '关注的店铺' }, // shops that one follows
-  'pages/Home/auditStarShop': { title: '审核列表' }, // who may follow the own one
+  'pages/sellerCenter/shopManage/star': { title: '关注的店铺' }, // shops that the user follows
+  'pages/Home/auditStarShop': { title: '审核列表' }, // companies that want to follow the own shop
   'pages/sellerCenter/shopManage/detail': { title: '店铺详情', buttons: ['关注店铺', '取消关注'] }, // somebody else's shop
   'pages/sellerCenter/shopManage/logisticsDetail': { title: '店铺详情', buttons: ['关注店铺', '取消关注'] }, // a logistics provider's
-  'pages/sellerCenter/shopManage/maintainPrice': { title: '维护收货价格', buttons: ['批量删除'] }, // buyer: at what he takes scrap
+  'pages/sellerCenter/shopManage/maintainPrice': { title: '维护收货价格', buttons: ['批量删除'] }, // buyer: prices for scrap
   'pages/sellerCenter/shopManage/transPrice': { title: '维护运输价格', buttons: ['批量删除'] }, // logistics provider
   'pages/sellerCenter/shopManage/bookSupply': { title: '预约供货' }, // seller: supplies at a buyer's price
 
@@ -136,7 +133,7 @@ export const pages = {
   'pages/market/DeliveryRequest': { title: '申请提货' }, // buyer: applies
   'pages/buyerCenter/pickUpManage/index': { title: '我的提货申请', buttons: ['filter'] }, // buyer: his applications
   'pages/buyerCenter/pickUpManage/detail': { title: '提货详情' },
-  'pages/buyerCenter/transferGoodsManage/index': { title: '转货权管理', buttons: ['filter'] }, // buyer: goods that he took over
+  'pages/buyerCenter/transferGoodsManage/index': { title: '转货权管理', buttons: ['filter'] }, // buyer: transfers of goods rights
   'pages/buyerCenter/transferGoodsManage/detail': { title: '转货权详情' },
   'pages/buyerCenter/dispatchManage/index': { title: '派车管理', buttons: ['filter'] }, // buyer: sends his own vehicles
   'pages/buyerCenter/dispatchManage/add': { title: '派车计划' },
@@ -162,7 +159,7 @@ export const pages = {
   'pages/sellerCenter/settlementMange/settleConfirm': { title: '结算确认' }, // buyer: confirms it
   'pages/buyerCenter/settlementMange/index': { title: '我的结算', buttons: ['filter'] }, // buyer
   'pages/buyerCenter/settlementMange/detail': { title: '结算详情' }, // buyer
-  'pages/market/OrderInvoice': { title: '订单开票' }, // seller, or the buyer in his place
+  'pages/market/OrderInvoice': { title: '订单开票' }, // seller, or the buyer for the seller
   'pages/market/OrderInvoiceModify': { title: '修改发票' }, // the same
   'pages/market/OrderInvoiceCheck': { title: '订单验票' }, // buyer: checks them
   'pages/sellerCenter/invoiceManage/index': { title: '我的发票', buttons: ['filter'] }, // seller
@@ -217,7 +214,7 @@ export const pages = {
 
   // Vehicles watched on their way, both sides
   'pages/onLineMonitor/index': { title: '在途监控服务介绍与开通' },
-  'pages/onLineMonitor/mySubscriptions': { title: '我的订阅', buttons: ['add'] }, // vehicles for whole years
+  'pages/onLineMonitor/mySubscriptions': { title: '我的订阅', buttons: ['add'] }, // vehicles watched for whole years
   'pages/onLineMonitor/selectCar': { title: '选择车辆' },
   'pages/onLineMonitor/hasSelectCar': { title: '已选车辆' },
   'pages/onLineMonitor/selectMonitorCar': { title: '选择监控车辆' }, // the vehicles of one waybill

@@ -1,15 +1,15 @@
 import { hasPlugin, platform } from './platform'
 
 /**
- * An iPhone lays its keyboard over the app. The plugin makes the app smaller meanwhile, as Android does by itself, so
- * that what stands at the foot stays in sight.
+ * An iPhone's keyboard covers the lower part of the app. The plugin makes the app smaller instead, as Android does by
+ * itself, so that the buttons at the bottom stay visible.
  */
 export async function makeRoomForKeyboard(): Promise<void> {
   if (platform !== 'ios' || !hasPlugin('Keyboard')) return
-  // On keys for numbers its "完成" is the only one that puts them away. The plugin hides it unless told otherwise.
+  // The bar above the keyboard has the button "完成", the only way to close the number keys. The plugin would hide it.
   const { Keyboard } = await import('@capacitor/keyboard')
   await Keyboard.setAccessoryBarVisible({ isVisible: true })
-  // What is typed into may lie below the new edge.
+  // The field may now be below the visible part.
   addEventListener('resize', () => {
     const field = document.activeElement as (Element & { scrollIntoViewIfNeeded?: () => void }) | null
     if (field?.matches('input, textarea')) field.scrollIntoViewIfNeeded?.()

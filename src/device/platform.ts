@@ -1,13 +1,14 @@
 import { Capacitor } from '@capacitor/core'
 
-/** 'ios' or 'android' in the app, 'web' in a browser. Known from the first moment. */
+/** 'ios' or 'android' in the installed app, 'web' in a browser. */
 export const platform = Capacitor.getPlatform() as 'ios' | 'android' | 'web'
 
 /**
- * Trap: a plugin answers to every name, `then` too, so a promise that resolves to one never settles. Always
- * `const { Badge } = await import(…)`, never a function that returns `Badge` from a promise.
+ * Whether this is the installed app, which has plugins. Trap: a plugin has every property, even `then`, so a promise
+ * that resolves to a plugin never settles. Write `const { Badge } = await import(…)`, and return no plugin from an
+ * `async` function.
  */
 export const isNative = Capacitor.isNativePlatform()
 
-/** An installed app may be older than these scripts, which an update has brought, and lack what they call. */
+/** Whether the installed app has this plugin. It may be too old: updates replace the scripts, but not the plugins. */
 export const hasPlugin = (name: string): boolean => Capacitor.isPluginAvailable(name)

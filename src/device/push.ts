@@ -3,17 +3,17 @@ import { APP_NAME, PUSH_PLUGIN } from '@/config/settings'
 import { debugLog } from '@/util/log'
 import { isNative } from './platform'
 
-/** A message from outside, or the tap on a notification. */
+/** A message that has come in, or a notification that the user has tapped. */
 export interface PushEvent {
-  /** what the sender, or the app itself, put into it */
+  /** the data that the sender has added */
   payload: unknown
   title?: string
   content?: string
 }
 
 /**
- * What a push service has to offer. None is built in, because there is none that all phones know; a release names
- * a native plugin that wraps the one it uses.
+ * What the plugin of a push service must have. None is built in, because no service works on all phones. The setting
+ * VITE_PUSH_PLUGIN names the one of a release.
  */
 interface PushService {
   getClientId: () => Promise<{ clientId: string }>
@@ -25,7 +25,7 @@ const service = isNative && PUSH_PLUGIN ? registerPlugin<PushService>(PUSH_PLUGI
 
 const notifications = () => import('@capacitor/local-notifications')
 
-/** Where the platform sends this phone's messages; empty without a push service. */
+/** The phone's id at the push service, by which the platform sends it messages. Empty without a service. */
 export async function pushClientId(): Promise<string> {
   try {
     return (await service?.getClientId())?.clientId ?? ''
@@ -35,7 +35,7 @@ export async function pushClientId(): Promise<string> {
   }
 }
 
-/** Tells of messages and of taps on notifications, also of the tap that started the app. A browser has its own ones. */
+/** Calls back for messages and for taps on notifications, also for the tap that has started the app. */
 export function watchPush(events: { tapped: (event: PushEvent) => void; received: (event: PushEvent) => void }): void {
   void service?.addListener('click', events.tapped)
   void service?.addListener('receive', events.received)
@@ -46,11 +46,11 @@ export function watchPush(events: { tapped: (event: PushEvent) => void; received
   })
 }
 
-/** Shows a notification of the app's own. A tap on it brings the payload back. */
+/** Shows a notification. When it is tapped, `watchPush` gets the payload. */
 export async function notify({ title, content, payload }: PushEvent): Promise<void> {
   const { LocalNotifications } = await notifications()
   if ((await LocalNotifications.requestPermissions()).display !== 'granted') return
-  const [id] = crypto.getRandomValues(new Int32Array(1)) // of its own, so that it replaces no other
+  const [id] = crypto.getRandomValues(new Int32Array(1)) // the same id would replace another notification
   await LocalNotifications.schedule({
     notifications: [{ id, title: title || APP_NAME, body: content ?? '', extra: payload }],
   })

@@ -1,7 +1,7 @@
 import { debugLog } from '@/util/log'
 import { hasPlugin, isNative } from './platform'
 
-/** What outlives the app. Records are kept as JSON text. */
+/** What is kept when the app is closed. Records are stored as JSON. */
 export type StorageKey =
   | 'token'
   | 'userInfo'
@@ -13,20 +13,20 @@ export type StorageKey =
   | 'paymentsUnderWay'
   | 'privacyConsent'
 
-/** With these one could act as the user, or learn who he is: they lie in the phone's safe, Keychain or Keystore. */
+/** With these, others could act as the user or learn who that is. A phone encrypts them by its Keychain or Keystore. */
 const SECRETS: readonly string[] = ['token', 'userInfo'] satisfies StorageKey[]
 const isSecret = (key: string) => SECRETS.includes(key) && hasPlugin('SecureStorage')
 
 /**
- * The phone's store answers later, and a web view may empty its own: so on a phone all values are read once
- * at start, and written through. A browser has them at hand.
+ * All values, on a phone. They are read once at the start, and each change is also written to the phone's own store,
+ * because a web view may empty its `localStorage`. A browser uses `localStorage`, not this.
  */
 const values = new Map<string, string>()
 
 const plain = () => import('@capacitor/preferences')
 const safe = () => import('@aparajita/capacitor-secure-storage')
 
-/** Writes follow one another: the last word counts. */
+/** Writes run one after another, so that the last one counts. */
 let writing: Promise<unknown> = Promise.resolve()
 function write(step: () => Promise<unknown>): void {
   writing = writing.then(step).catch(failure => debugLog('device/storage', failure))
@@ -40,15 +40,15 @@ export async function openStorage(): Promise<void> {
     keys.map(async key => {
       const { value } = await Preferences.get({ key })
       values.set(key, value || (isSecret(key) ? await readSecret(key) : ''))
-      // An older version of the app had it here.
+      // An older version of the app has stored it unencrypted: move it.
       if (value && isSecret(key)) write(() => keepSecret(key, value))
     }),
   )
 }
 
 /**
- * The plain store has an empty entry for each secret. It ends with the app, while an iPhone's safe still knows who was
- * logged in before the app was deleted.
+ * Encrypts a secret, and makes an empty entry for it in the plain store. A secret counts only with that entry: deleting
+ * the app removes the entry, but an iPhone keeps the secret, which may then belong to another user.
  */
 async function keepSecret(key: string, value: string): Promise<void> {
   const [{ Preferences }, { KeychainAccess, SecureStorage }] = await Promise.all([plain(), safe()])
@@ -62,7 +62,7 @@ async function readSecret(key: string): Promise<string> {
     const { SecureStorage } = await safe()
     return (await SecureStorage.getItem(key)) ?? ''
   } catch (failure) {
-    debugLog('device/storage', failure) // The user logs in again.
+    debugLog('device/storage', failure) // the user has to log in again
     return ''
   }
 }
@@ -77,7 +77,7 @@ export const storage = {
       const { Preferences } = await plain()
       if (!isSecret(key)) return Preferences.set({ key, value })
       await keepSecret(key, value).catch(async failure => {
-        await Preferences.remove({ key }) // What the safe still holds may be somebody else's.
+        await Preferences.remove({ key }) // without the entry, an old secret of another user doesn't count
         throw failure
       })
     })

@@ -4,20 +4,20 @@ import { getJson } from './http'
 import { isNative, platform } from './platform'
 import { storage } from './storage'
 
-/** Replacing the app's own screens and scripts inside the installed app. A browser has the latest ones anyway. */
+/** Updates the screens and scripts of the installed app. A browser always loads the latest ones. */
 
 const plugin = () => import('@capgo/capacitor-updater')
 
-/** The signature of a package. It lies beside the package, under the same name with ".json" behind it. */
+/** The signature of a package. Its address is that of the package with ".json" at the end. */
 interface Signature {
   checksum: string
   sessionKey: string
 }
 
-/** A package has arrived and can't be used: its signature is not ours, it can't be unpacked, or it doesn't start. */
+/** The package was downloaded but can't be used: its signature is wrong, or it can't be unpacked or started. */
 export class UnusablePackage extends Error {}
 
-/** The version of what runs: the package that was started last, or what came with the app. */
+/** The version that is running: that of the latest package, or of the installed app. */
 export async function installedVersion(): Promise<string> {
   if (!isNative) return version
   const { CapacitorUpdater } = await plugin()
@@ -26,8 +26,8 @@ export async function installedVersion(): Promise<string> {
 }
 
 /**
- * Downloads a package and resolves to what `startPackage` takes. A package is code, so it must be signed with the
- * key that belongs to ours: the plugin checks that and rejects any other, which fails with `UnusablePackage`.
+ * Downloads a package and resolves to its id for `startPackage`. A package is code, so the plugin checks its signature
+ * with our key. If that is wrong, this throws `UnusablePackage`.
  */
 export async function downloadPackage(address: string, version: string): Promise<string> {
   if (!UPDATE_KEY) throw new Error('No key to check packages with')
@@ -44,8 +44,8 @@ export async function downloadPackage(address: string, version: string): Promise
   }
   const { checksum, sessionKey } = await getJson<Signature>(uncached('.json'))
 
-  // The plugin has one and the same failure for all. But it counts: to 70 it downloads, which an iPhone tells only once
-  // it is done.
+  // The plugin has only one error for everything, but its progress tells the causes apart: the download ends at 70 per
+  // cent. An iPhone reports these 70 only when the download is complete.
   let hasArrived = false
   const counting = await CapacitorUpdater.addListener('updaterEvent', ({ type, data }) => {
     if (type === 'download') hasArrived = data.percent > (platform === 'ios' ? 69 : 70)
@@ -59,7 +59,7 @@ export async function downloadPackage(address: string, version: string): Promise
   }
 }
 
-/** Restarts the app with a downloaded package. Returns only when that fails. */
+/** Restarts the app with a downloaded package. Throws `UnusablePackage` if that fails. */
 export async function startPackage(id: string, version: string): Promise<void> {
   const { CapacitorUpdater } = await plugin()
   await CapacitorUpdater.set({ id }).catch(failure => {
@@ -69,8 +69,8 @@ export async function startPackage(id: string, version: string): Promise<void> {
 }
 
 /**
- * Whether this version couldn't be started here before. The phone takes back one that doesn't say in time that it runs,
- * and the plugin tells of that once.
+ * Whether this version has failed to start on this phone. The plugin goes back to the version before if `confirmStart`
+ * isn't called in time. It reports that only once, so the version is stored.
  */
 export async function hasFailed(version: string): Promise<boolean> {
   const { CapacitorUpdater } = await plugin()

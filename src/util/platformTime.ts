@@ -1,13 +1,13 @@
 /**
- * The phone's clock may be wrong by a day, and somebody may put it right while the app runs. What is today, and what is
- * over, is told by the platform's clock. Every answer brings it along.
+ * Milliseconds by which the platform's clock is ahead of the phone's, which may be wrong by a day. Dates and deadlines
+ * go by the platform's clock. Every answer of the platform has its time.
  */
 let ahead = 0
 
-/** Clocks that agree but for this are both right: an answer has been on its way for a while. */
+/** A smaller difference is only the time that the answer took. */
 const TOLERANCE = 60_000
 
-export function hearTime(timeStamp: number | undefined): void {
+export function setPlatformTime(timeStamp: number | undefined): void {
   if (!timeStamp) return
   const difference = timeStamp - Date.now()
   ahead = Math.abs(difference) > TOLERANCE ? difference : 0

@@ -9,11 +9,11 @@ const isRecord = (value: unknown): value is Fields =>
 const isRows = (value: unknown): value is Fields[] => Array.isArray(value) && value.every(isRecord)
 
 /**
- * Brings a form up to date that is open while somebody else has changed what it was filled with. What the user has
- * edited stays, all else is as it is stored now. Rows are known by their `id`: new ones of both sides are kept, and
- * one that either side has deleted is gone, unless the other has changed it.
+ * Updates an open form after somebody else has changed the stored record. Fields that the user has edited stay; all
+ * others get the stored value. Rows are matched by their `id`. New rows of both sides stay. A row that one side has
+ * deleted goes, unless the other side has changed it.
  *
- * `base` is what the form was filled with, `mine` what stands in it, `theirs` what it would be filled with now.
+ * `base` is what the form was filled with, `mine` what it holds now, `theirs` what the record holds now.
  */
 export function rebase<Form>(base: Form, mine: Form, theirs: Form): Form {
   if (sameFacts(mine, base)) return theirs
@@ -32,10 +32,10 @@ function rebaseRows(base: Fields[], mine: Fields[], theirs: Fields[]): Fields[] 
     if (!here) return sameFacts(row, before) ? [] : [row]
     return [rebase(before, here, row)]
   })
-  /** "2100" was typed where "2100.00" is stored. */
+  /** "2100" and "2100.00" are the same. */
   const isSame = (one: unknown, other: unknown) =>
     sameFacts(one, other) || (!isEmpty(one) && Number(one) === Number(other))
-  /** A row that was sent without an answer may stand there by now, under the id that it got. */
+  /** Whether a new row is stored already. That happens when the answer to saving it was lost. */
   const hasArrived = ({ id, ...row }: Fields) =>
     sameFacts(id, undefined) &&
     theirs.some(other => !find(base, other) && Object.keys(row).every(key => isSame(row[key], other[key])))

@@ -1,6 +1,6 @@
 import { type Numeric, totalOf } from './bigNumberHelpers'
 
-/** What amounts of goods are counted and weighed in. */
+/** The units of a line of goods. */
 export interface Units {
   numUnit?: string
   weightUnit?: string
@@ -13,7 +13,7 @@ export interface Sum {
 
 const USUAL = { numUnit: '件', weightUnit: '吨' } as const
 
-/** Adds up one figure of all rows, each unit by itself: kilograms are no tons, and machines no coils. */
+/** Adds up one field of all rows, with a sum for each unit: kilograms and tons can't be added. */
 export function sumsByUnit<Field extends string>(
   rows: readonly (Units & { [Name in Field]?: Numeric })[],
   field: Field,
@@ -28,8 +28,8 @@ export function sumsByUnit<Field extends string>(
       field,
     ),
   }))
-  const told = sums.filter(({ total }) => total)
-  return told.length ? told : [{ total: 0, unit: sums[0]?.unit ?? USUAL[unitField] }]
+  const nonZero = sums.filter(({ total }) => total)
+  return nonZero.length ? nonZero : [{ total: 0, unit: sums[0]?.unit ?? USUAL[unitField] }]
 }
 
 /** "12.3吨、2台" */

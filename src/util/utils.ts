@@ -31,7 +31,7 @@ export const showAmount = (value: Numeric): string =>
 /** "1,234.500" */
 export const showWeight = (value: Numeric): string => (value === '' ? '-' : numToThs(toFixed(value, 3)))
 
-/** A total; without one it is zero. */
+/** A total with thousands commas; "0.00" if it is missing. */
 export const sumFormat = (value: Numeric, places = 2): string => numToThs(toFixed(value, places))
 
 /**
@@ -47,11 +47,11 @@ export const isNumber = (value: unknown): value is number => typeof value === 'n
 
 // Option lists
 
-/** The label of a value; the last one where the list has several. A number and its text are two values. */
+/** The label of a value; the last one if there are several. Trap: 1 and "1" are different values here. */
 export const getLabelName = (value: unknown, list: readonly Option<unknown>[] = []): string =>
   list.filter(option => option.value === value).pop()?.label ?? ''
 
-/** What a code stands for in a list, where some records have it as a number and some as text. */
+/** The option with this code, which may be a number or its text. */
 export const optionOf = <Row extends Option<number | string>>(code: unknown, list: readonly Row[]): Row | undefined =>
   list.find(({ value }) => String(value) === String(code))
 
@@ -83,7 +83,7 @@ export const showTime = (time: Numeric | Date): string => timestampToString(time
 /** "YYYY-MM-DD", by the platform's clock. */
 export const today = (): string => timestampToString(platformNow())
 
-/** From the first second of one day to the last of another, for a search; empty texts unless there are two days. */
+/** The first second of one day and the last second of another, for a search. Empty texts unless there are two days. */
 export function formatSearchTime(days: readonly Moment[] | undefined, kind: 'timestamp'): [number, number] | ['', '']
 export function formatSearchTime(days?: readonly Moment[], kind?: 'datetime'): [string, string]
 /** What is no list comes back as it is. */

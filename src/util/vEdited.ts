@@ -3,8 +3,8 @@ import type { Directive } from 'vue'
 const handlers = new WeakMap<HTMLElement, () => void>()
 
 /**
- * Calls when a field is left with another text than it was entered with. Who only taps into it has edited nothing, and
- * nothing is worked out for him.
+ * Calls back when the user leaves a field after changing its text. Just tapping into a field must not recalculate
+ * anything.
  *
  *     <van-field v-model="line.num" v-edited="() => (line.weight = weightOf(line.num))" />
  */

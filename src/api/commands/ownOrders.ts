@@ -1,6 +1,6 @@
 /**
- * A line of goods in an order of the user's own making. What was typed is text; lines of an earlier order bring numbers
- * and epoch milliseconds, and all that the order had in them.
+ * A line of goods in an order that the user makes without a listing. Typed values are texts. Lines copied from another
+ * order have numbers and epoch milliseconds, and all their other fields too.
  */
 export interface OwnOrderLine {
   breed: string
@@ -20,7 +20,7 @@ export interface OwnOrderLine {
   remark?: string
   /** of one piece */
   curWeight: number | string
-  /** in yuan; only lines of an earlier order have them, as they were there */
+  /** in yuan; only copied lines have them */
   price?: number
   amount?: number
   /** for the platform: only lines that were recognised or copied have one */
@@ -28,8 +28,8 @@ export interface OwnOrderLine {
 }
 
 /**
- * An order of the user's own making, with the names of all that was chosen. Ordered again, it brings the rest of its
- * old head.
+ * An order that the user makes without a listing. Each chosen code has its name beside it. A copy also has the other
+ * fields of the order that it was made from.
  */
 export interface OwnOrder {
   deliveryType: number | ''
@@ -62,7 +62,7 @@ export interface OwnOrder {
   itemList: (OwnOrderLine & { itemDeliveryDate: number })[]
 }
 
-/** What a text says of an order. What it doesn't say is empty. */
+/** What the platform has read from a pasted text. */
 export interface ParsedOrder {
   contacts?: string | null
   contactsMobile?: string | null

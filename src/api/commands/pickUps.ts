@@ -1,9 +1,9 @@
 import type { DeliveryVehicle, OpenOrder, SignForDetail, SignForItem } from '../records/delivery'
 
-/** What is applied for on one line. */
+/** One line of an application for pick-up. */
 export interface ApplicationItem {
   amt: number
-  /** a date, which travels as its ISO text */
+  /** a `Date` is sent as its ISO text */
   applyTime: Date | string
   breed: string
   spec: string
@@ -29,7 +29,7 @@ export interface Application {
   vehicleInfoDTOS: DeliveryVehicle[]
 }
 
-/** The vehicle of a booking. Its first two times stay texts, as the form begins with them. */
+/** The vehicle of a booking. Trap: its first two times are sent as texts. */
 export interface BookedVehicle extends Omit<DeliveryVehicle, 'startTime' | 'endTime' | 'deliveryTime'> {
   isChecked: 1
   startTime: string
@@ -40,7 +40,7 @@ export interface BookedVehicle extends Omit<DeliveryVehicle, 'startTime' | 'endT
   orderType: number
 }
 
-/** What the sign-for and its change have in common. Lines and vehicles go back with every field that they came with. */
+/** Sent to sign for goods, and to change that. Lines and vehicles keep all fields that they were loaded with. */
 export interface SignFor<Item = object> {
   num: number
   weight: number
@@ -60,7 +60,7 @@ export interface SignFor<Item = object> {
 
 /** Pick-up, delivery booking and sign-for. */
 export interface PickUpCommands {
-  /** takes files off the order's own list, because another record has them now */
+  /** removes files from the order's own list, after another record has got them */
   logic_remove_order_files: { data: { id: number; attachmentIds: string }; answer: unknown }
   query_order_deliver_apply: { data: { id: string }; answer: OpenOrder | null }
   /** the same for goods that changed owner; the order list asks so too, with an order's id */

@@ -24,7 +24,7 @@ interface Goods {
   spec: string
   material: string
   factory?: string
-  /** the seller's yard; the readers call it differently */
+  /** the seller's yard, under one of these names */
   sellerMaterialName?: string
   warehouseName?: string
   price?: number
@@ -38,7 +38,7 @@ interface Goods {
   unqualifiedMaterialType?: string
 }
 
-/** A line of an order with what of it is still open for pick-up. */
+/** A line of an order, with the amounts that can still be picked up. */
 export interface OpenLine extends Goods {
   weightTypeStr?: string
   num: number
@@ -88,7 +88,7 @@ export interface PickUpItem extends Goods {
   weightBack?: string
 }
 
-/** A pick-up, which sellers call a bill, as the lists of both sides have it. Flags are yes when they are "Y". */
+/** A pick-up in the lists of buyers and sellers, who call it a bill. Flags are "Y" for yes. */
 export interface PickUpRow {
   id: number
   deliveryNo: string
@@ -133,7 +133,7 @@ export interface PickUpDetail extends PickUpRow {
   sysAttachmentList?: SysAttachment[]
 }
 
-/** Goods that came, as their readers call the same amounts: shipped are `deliver…` and `outStock…`. */
+/** Goods that have arrived. Trap: what was shipped has two names, `deliver…` and `outStock…`. */
 export interface SignForItem extends Goods {
   deliveryNum: number
   deliveryWeight: number
@@ -157,7 +157,7 @@ export interface SignForItem extends Goods {
   othForfeit?: number
 }
 
-/** What came to be signed for, or has been, in a list. */
+/** A delivery in the list of those to sign for, or signed for. */
 export interface SignForRow {
   id: number
   deliveryNo?: string

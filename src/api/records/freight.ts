@@ -5,9 +5,9 @@ import type { EnteredInvoice } from './invoice'
 import type { MoneyMovement, OrderInvoice } from './payment'
 
 /**
- * Freight: a shipper's demand, the quotes of logistics providers for it, and the waybills that accepted quotes become.
- * A quote and its waybill are one record: the shipper knows it by the id of the waybill, the provider by that of the
- * quote. Weights are tons, amounts yuan, times epoch ms. Codes come as numbers, some records have them as text.
+ * Freight: a shipper makes a demand, logistics providers quote for it, and an accepted quote becomes a waybill. Trap:
+ * quote and waybill are one record with two ids. The shipper's commands take the waybill's id, the provider's take the
+ * quote's. Weights are tons, amounts yuan, times epoch ms. Codes are numbers, in some records texts.
  */
 
 export type FreightPaper =
@@ -34,9 +34,9 @@ export interface FreightVehicle extends PaperRecords<FreightPaper> {
   cardNumber?: string | null
   idCard?: string | null
   weight?: Numeric
-  /** "Y" once it has carried something: it stays as it is */
+  /** "Y" once it has carried something: then it can't be changed */
   isUsed?: string
-  /** how it is monitored, a text shown as it comes, and by whom, of `xunTongWatchTypes` */
+  /** the state of its monitoring, as a text to show; then by whom, of `xunTongWatchTypes` */
   xunTongWatch?: string
   xunTongWatchType?: number
 }
@@ -54,7 +54,7 @@ export interface FreightItem {
   maxPriceRate?: Numeric
   carType?: Numeric
   sysAttachmentList?: SysAttachment[] | null
-  /** what has found no vehicle yet */
+  /** the weight that no vehicle has been sent for yet */
   waitWeight?: Numeric
   /** of a quote: what it offers to carry, for how much a ton and in all */
   transportCapacity?: Numeric
@@ -246,9 +246,9 @@ export interface Waybill extends FreightTerms {
   /** "Y" where the provider may complain about the shipper */
   showComplainantBtn?: string
   vehicleList?: FreightVehicle[] | null
-  /** those that wait for the shipper */
+  /** the vehicles that wait for the shipper's consent */
   waitConfirmVehicleList?: FreightVehicle[] | null
-  /** those that a change would bring */
+  /** the vehicles that would replace the present ones */
   newVehicleList?: FreightVehicle[] | null
   /** the receipts, for the shipper and for the provider */
   dlvyReceiptInfoVOList?: DeliveryReceipt[] | null
@@ -280,7 +280,7 @@ export interface SettlementRow {
   settleAttachmentList?: SysAttachment | SysAttachment[] | null
 }
 
-/** What a waybill was settled at. Its own id stands beside that of the quote. */
+/** The settlement of a waybill. `id` is its own, `quoteId` that of the quote. */
 export interface FreightSettlement extends FreightTerms {
   quoteId: number
   billId?: number | null
@@ -329,7 +329,7 @@ export interface SettlementChangeRecord {
     { beforeDlvySettleItem?: SettlementRow | null; afterDlvySettleItem?: SettlementRow | null }[] | null
 }
 
-/** What a waybill costs the shipper and brings the provider. Each side is sent its own fields. */
+/** The payments of a waybill. Shipper and provider each get only their own fields. */
 export interface FreightPayments {
   payAmount?: Numeric
   paidAmount?: Numeric
@@ -362,7 +362,7 @@ export interface FreightInvoice extends OrderInvoice {
   creator?: string
 }
 
-/** What a waybill's invoices come to, beside what they should. */
+/** The invoices of a waybill, with their sums and with what was settled. */
 export interface FreightInvoices {
   settleWeight?: Numeric
   settleAmount?: Numeric

@@ -15,13 +15,13 @@ export type InvoicedOrder = Pick<
   | 'remark'
 >
 
-/** What was settled, beside the form that enters its invoices. */
+/** The settled goods, as the form for their invoices shows them. */
 export interface InvoicedGoods {
   breed: string
   spec: string
   baseCinderRetention?: string
   unqualifiedMaterialType?: string
-  /** there where invoices are changed */
+  /** only when invoices are changed */
   deliveryCity?: string
   signNum?: number
   signNumUnit?: string
@@ -33,7 +33,7 @@ export interface InvoicedGoods {
   settleAmount?: number
 }
 
-/** The same goods for who checks the invoices. */
+/** The same goods for the buyer who checks the invoices. */
 export interface CheckedGoods {
   breed: string
   spec: string
@@ -47,7 +47,7 @@ export interface CheckedGoods {
   amount?: number
 }
 
-/** An invoice that was entered. The platform may give it more fields, which go back with a change. */
+/** A stored invoice. Trap: the platform may add more fields. Send them back when it is changed. */
 export interface EnteredInvoice {
   invoiceId?: number | string
   id?: number | string
@@ -75,11 +75,11 @@ export interface OrderToCorrect extends OrderToInvoice {
 export interface OrderToCheck extends InvoicedOrder {
   settleVOS?: CheckedGoods[] | null
   invoiceInfos?: EnteredInvoice[] | null
-  /** the pictures of all invoices, which know them by `attachmentIds` */
+  /** the pictures of all invoices; `attachmentIds` tells which belongs to which */
   sysAttachments?: SysAttachment[] | null
 }
 
-/** What every form sends of an invoice. */
+/** The fields that all forms send for an invoice. */
 interface InvoiceToSend {
   invoiceNo: string
   invoiceCode: string
