@@ -58,8 +58,8 @@ export interface SigningStep {
 type Outside = string | null
 
 /**
- * The outside signing service. The app reaches it only through the platform, which returns an address if the user has to
- * do something there.
+ * The outside signing service. The app reaches it only through the platform, which returns an address if the user has
+ * to do something there.
  */
 export interface SigningCommands extends Untyped<
   | 'auth_org'
