@@ -9,7 +9,7 @@ import { chromiumPath } from '../tools/browsers.ts'
 import { openEyes } from './eyes.ts'
 
 /**
- * What a journey does with the phone, by the words on its screen:
+ * What a journey can do on the phone. Everything is found by the words on the screen:
  *
  *     journey('a buyer changes the password', async () => {
  *       await login('13800000001')
@@ -18,8 +18,8 @@ import { openEyes } from './eyes.ts'
  *       await see('修改成功')
  *     })
  *
- * Each journey has a world of its own, as the sandbox begins with it, and a new phone that knows nobody. It fails for
- * what the app throws, for a command that the sandbox can't answer, and for a change that it has ordered and not met.
+ * Each journey starts with the sandbox's first records and a new phone. It also fails if the app throws an error, if
+ * the sandbox can't answer a command, or if an answer that `next` has changed is never asked for.
  */
 
 /** How long a screen may take to show what is looked for. */
@@ -29,29 +29,29 @@ const SHOTS = '.cache/shots'
 
 let sandbox: Sandbox
 
-/** The screen of the running journey, for what the helpers below can't do. */
+/** The screen of the running journey. Use it only for what the helpers below can't do. */
 export let page: Page
 let album: string[]
-/** all of the running journey, and what went wrong on them */
+/** all phones of the running journey, and the errors on them */
 let phones: BrowserContext[] = []
 let faults: string[] = []
 let refusals: string[] = []
-/** Where the app will start on a phone that has it closed: when somebody looks at it. */
+/** For phones on which the app is closed: the page at which it starts, as soon as the journey looks at the screen. */
 const closedAt = new WeakMap<Page, string>()
 
-/** Journeys that run one after the other share a browser, whatever file they stand in. It ends with its process. */
+/** The browser for all journeys of this process, from any file. */
 const shared = globalThis as { browser?: Promise<Browser> }
 
 beforeAll(async () => {
   mkdirSync(SHOTS, { recursive: true })
-  // In a process of its own, a page inside the page gets its taps beside the spot.
+  // With site isolation, taps miss their place in a page that is shown inside another.
   await (shared.browser ??= chromium.launch({
     executablePath: chromiumPath(),
     args: ['--disable-site-isolation-trials'],
   }))
 })
 
-/** The world stands in the sandbox's modules, so that they are loaded anew. */
+/** Starts a sandbox with its first records. They are in its modules, so these are loaded anew. */
 async function newSandbox(): Promise<Sandbox> {
   vi.resetModules()
   const { startSandbox } = await import('../sandbox/server.ts')
@@ -84,7 +84,7 @@ export function journey(name: string, walk: () => Promise<void>): void {
   })
 }
 
-/** On a new phone. Nothing slides on it: a journey doesn't wait for what only moves. */
+/** Makes a new phone, without animations, so that journeys don't wait for them. */
 async function newPage(): Promise<Page> {
   const phone = await (
     await shared.browser!
@@ -94,7 +94,7 @@ async function newPage(): Promise<Page> {
     isMobile: true,
     locale: 'zh-CN',
     reducedMotion: 'reduce',
-    timezoneId: new Intl.DateTimeFormat().resolvedOptions().timeZone, // Its day is the sandbox's.
+    timezoneId: new Intl.DateTimeFormat().resolvedOptions().timeZone, // the same day as the sandbox
   })
   phones.push(phone)
   watch(phone)
@@ -108,7 +108,7 @@ async function newPage(): Promise<Page> {
 }
 
 /**
- * A second phone, for somebody else. What it is given to do happens on its screen:
+ * Makes a second phone, for another user. All helpers inside the function that it gets act on that phone:
  *
  *     const other = await anotherPhone()
  *     await other(() => login('13800000051'))
@@ -119,13 +119,13 @@ export async function anotherPhone(): Promise<(walk: () => Promise<void>) => Pro
     const first = page
     page = screen
     await walk()
-    page = first // After a failure its own screen is the one to look at.
+    page = first // Not after a failure: that has to show the second phone's screen.
   }
 }
 
 /**
- * Collects what nobody caught, on all pages: thrown errors, refused promises, and what Vue reports of its own. And
- * what the platform refused, which may be meant so, but explains a failure.
+ * Collects uncaught errors and errors in the console, which make the journey fail. Also collects the platform's
+ * refusals, which may be intended, to show them with a failure.
  */
 function watch(phone: BrowserContext): void {
   phone.on('weberror', event => faults.push(`${event.page()?.url()}\n${event.error().stack || event.error().message}`))
@@ -141,14 +141,14 @@ function watch(phone: BrowserContext): void {
   })
 }
 
-/** Adds to a failure what was on the screen and what went wrong before, and keeps a picture. */
+/** Adds the errors so far and the screen's text to a failure, and saves a picture. */
 async function explain(failure: Error, name: string, before: string[]): Promise<Error> {
   const file = `${SHOTS}/failed ${name.replace(/[/\\:*?"<>|]/g, ' ').slice(0, 100)}`
   const screen = await page.locator('body').ariaSnapshot().catch(String)
   await page.screenshot({ path: `${file}.png` }).catch(() => {})
   failure.message = [failure.message, ...before, `On the screen (${file}.png):`, screen].join('\n\n')
   writeFileSync(`${file}.txt`, failure.message)
-  // The journey's own line is what its author looks for.
+  // Without the lines of this file, the first one is that of the journey.
   failure.stack = failure.stack
     ?.split('\n')
     .filter(line => !line.includes('support.ts'))
@@ -156,34 +156,34 @@ async function explain(failure: Error, name: string, before: string[]): Promise<
   return failure
 }
 
-/** Opens a page directly, as after typing its address: `open('pages/Home/Setting')`. */
+/** Opens a page by its address: `open('pages/Home/Setting')`. */
 export async function open(address: string, screen = page): Promise<void> {
   closedAt.delete(screen)
-  // The address alone would be another place on the page that is open.
+  // Only the part after "#" differs, so the browser would not load the app anew.
   if (screen.url().startsWith(`${sandbox.url}/#`)) await screen.goto('about:blank')
   await screen.goto(`${sandbox.url}/#/${address}`)
 }
 
-/** The screen of an app that runs. */
+/** The screen. Starts the app if it is closed. */
 async function running(): Promise<Page> {
   const address = closedAt.get(page)
   if (address !== undefined) await open(address)
   return page
 }
 
-/** Opens the message with these words. */
+/** Opens the to-do message with these words. */
 export async function follow(words: string): Promise<void> {
   await open('pages/Home/MsgList')
   await tap(words)
 }
 
 /**
- * Somebody who has logged in on this phone before. The app is closed, and starts at the home tab unless a page is
- * opened.
+ * Logs a user in at once, without the login form. The app is closed then. It starts at the home tab, or at the page
+ * that the journey opens.
  */
 export async function login(phone: string): Promise<void> {
   const user = await askSandbox('log-in', { phone })
-  // What the app has stored can be reached from any address of the same host.
+  // Any address of the host will do to reach the app's `localStorage`.
   await page.goto(`${sandbox.url}/app/version.json`)
   await page.evaluate(
     stored => {
@@ -195,7 +195,7 @@ export async function login(phone: string): Promise<void> {
   closedAt.set(page, 'pages/Home/index')
 }
 
-/** Logs in by hand, and so comes where the app leads somebody like him. The sandbox's people share one password. */
+/** Logs in by the login form, to see where the app leads this user. All users of the sandbox have the same password. */
 export async function typeLogin(phone: string, password = 'Steel2026'): Promise<void> {
   await open('pages/Login/index')
   await type('手机号码', phone)
@@ -206,11 +206,11 @@ export async function typeLogin(phone: string, password = 'Steel2026'): Promise<
 }
 
 interface Where {
-  /** words that stand in the same card or row, where the screen has several of a kind */
+  /** words in the same card or row, if the screen has several that fit */
   near?: string
 }
 
-/** Taps what bears these words: a button, a text, a field, an icon with that name. */
+/** Taps the button, text, field or icon with these words. */
 export async function tap(text: string, where: Where = {}): Promise<void> {
   const exact = { exact: true }
   const look = () =>
@@ -232,8 +232,7 @@ export async function tap(text: string, where: Where = {}): Promise<void> {
 }
 
 /**
- * What was found may have gone by the time it is touched, with a list that has loaded anew: then it is looked for once
- * more.
+ * Finds an element and acts on it. Tries once more if the element has gone meanwhile, because a list was loaded anew.
  */
 const touch = async (look: () => Promise<Locator>, act: (target: Locator) => Promise<void>): Promise<void> =>
   act(await look()).catch(async () => act(await look()))
@@ -261,20 +260,20 @@ export async function pick(...entries: string[]): Promise<void> {
   await tap('确认')
 }
 
-/** Opens a field's choice and takes what bears these words. */
+/** Opens a field's list and takes the entry with these words. */
 export async function choose(field: string, entry: string, where: Where = {}): Promise<void> {
   await tap(field, where)
   await tap(entry)
 }
 
-/** Chooses the day at which the sheet opens, or one with these entries. */
+/** Chooses a day by these entries; without any, the day that is shown first. */
 export async function chooseDay(field: string, ...entries: string[]): Promise<void> {
   await tap(field)
   await pick(...entries)
   await gone('取消')
 }
 
-/** Chooses a place, from the province down. */
+/** Chooses a region by its names, the province first. */
 export async function chooseRegion(field: string, regions: string[], where: Where = {}): Promise<void> {
   await tap(field, where)
   for (const region of regions) await tap(region)
@@ -282,8 +281,8 @@ export async function chooseRegion(field: string, regions: string[], where: Wher
 }
 
 /**
- * Waits until the screen shows all these texts, in words or in fields. Blanks and line breaks don't matter. A message
- * that has been shown since the last tap counts, even when it has gone.
+ * Waits until the screen shows all these texts, also inside fields. Blanks and line breaks don't matter. A message that
+ * was shown since the last tap counts, even if it has gone.
  */
 export const see = (...texts: string[]): Promise<void> => waitForScreen(texts, true)
 
@@ -296,7 +295,7 @@ async function waitForScreen(texts: string[], shown: boolean): Promise<void> {
   let wrong = texts
   do {
     const look = [texts, shown, Math.max(0, end - Date.now())] as const
-    // Nothing comes of it where the app starts anew meanwhile.
+    // This fails if the app restarts meanwhile.
     wrong = await screen
       .evaluate(([texts, shown, patience]) => window.eyes.wait(texts, shown, patience), look)
       .catch(() => wrong)
@@ -304,28 +303,24 @@ async function waitForScreen(texts: string[], shown: boolean): Promise<void> {
   if (wrong.length) throw new Error(`${shown ? 'Not on the screen' : 'Still on the screen'}: ${wrong.join(', ')}`)
 }
 
-/** The cards of a list that tell of this. */
+/** The cards of a list that contain this text. */
 export const cardsWith = (text: string): Locator => page.getByRole('article').filter({ hasText: text })
 
-/**
- * The number at the head of the first of them that is in sight. A long list draws what it holds a moment later:
- * `innerText` may be empty.
- */
+/** The number at the top of the first such card. Trap: don't use `innerText`. It may be still empty in a long list. */
 export const codeOf = async (text: string): Promise<string> =>
   (await cardsWith(text).filter({ visible: true }).first().getByRole('heading').textContent())!.trim()
 
 export const isDisabled = (button: string): Promise<boolean> =>
   page.getByRole('button', { name: button, exact: true }).isDisabled()
 
-/** To the end of a list, which loads its next page there. */
+/** Scrolls to the end of a list, which then loads its next page. */
 export async function scrollToEnd(): Promise<void> {
   await page.mouse.move(200, 400)
   await page.mouse.wheel(0, 20_000)
 }
 
 /**
- * The phone's clock stands still, so that nothing that counts down is over before one has looked at it. `read` moves it
- * on.
+ * Stops the phone's clock, so that no countdown ends before the journey has looked at it. `read` moves the clock on.
  */
 export const stopClock = (): Promise<void> =>
   page.evaluate(() => {
@@ -335,7 +330,9 @@ export const stopClock = (): Promise<void> =>
     }
   })
 
-/** Reads for so long that it can be agreed to. The phone's clock runs ahead for it, and nobody waits. */
+/**
+ * Waits until the user has read a text for long enough to agree. Moves the phone's clock on instead of really waiting.
+ */
 export async function read(text: string): Promise<void> {
   await see(text)
   await page.evaluate(() => {
@@ -350,11 +347,11 @@ export async function back(): Promise<void> {
   await page.waitForTimeout(100)
 }
 
-/** The user looks into another app and comes back. */
+/** Switches to another app and back. */
 export const lookAway = (): Promise<void> =>
   page.evaluate(() => void document.dispatchEvent(new Event('visibilitychange')))
 
-/** What a tap opens in the browser does its step there; then the user comes back. */
+/** Taps a link to an outside page, waits there for the text `done`, and returns to the app. */
 export async function outside(text: string, done: string): Promise<void> {
   const opened = page.waitForEvent('popup')
   await tap(text)
@@ -366,7 +363,7 @@ export async function outside(text: string, done: string): Promise<void> {
 
 /** Solves the picture puzzle before an SMS code. */
 export async function passSlider(): Promise<void> {
-  // Offered as soon as the puzzle stands; the busy mask lies over it a moment longer.
+  // This button shows that the puzzle has been loaded.
   await page.getByRole('button', { name: '换一张' }).waitFor({ timeout: PATIENCE })
   const slider = page.getByRole('slider')
   await slider.hover({ timeout: PATIENCE })
@@ -379,7 +376,7 @@ export async function passSlider(): Promise<void> {
   await gone('图形验证')
 }
 
-/** Has an SMS code sent, and enters it, or what the user takes for it. */
+/** Asks for an SMS code and enters it, or a wrong one. */
 export async function enterSmsCode(field: string, code = SMS_CODE): Promise<void> {
   await tap('获取验证码')
   await passSlider()
@@ -388,21 +385,21 @@ export async function enterSmsCode(field: string, code = SMS_CODE): Promise<void
 }
 
 /**
- * What the phone's album hands over from now on when the app asks for files. The name tells the kind; a certificate
- * is one of the pictures in `sandbox/certificates`.
+ * Sets the files that the phone hands over when the app asks for some. The name's ending tells the kind of file. The
+ * certificates are the pictures in `sandbox/certificates`.
  */
 export function attach(...names: string[]): void {
   album = names
 }
 
-/** Sends again what has never been answered: he is asked whether he is sure of it. */
+/** Taps a button again after a lost answer, and confirms the question about sending twice. */
 export async function sendAgain(button: string): Promise<void> {
   await tap(button)
   await see('上次提交未收到平台答复，可能已经成功。确定再次提交？')
   await tap('确定')
 }
 
-/** Puts files from the album on a form and waits until they are stored: before that nothing can be sent. */
+/** Adds files to a form and waits until they are uploaded, because nothing can be sent before. */
 export const upload = (...names: string[]): Promise<void> => uploadTo('', ...names)
 
 /** The same where a form takes files in several places. */
@@ -413,7 +410,7 @@ export async function uploadTo(near: string, ...names: string[]): Promise<void> 
   await gone('上传中')
 }
 
-/** Takes a certificate's picture, and waits for what is read from it. */
+/** Adds the picture of a certificate, and waits until these texts have been read from it. */
 export const recognise = (slot: string, certificate: string, ...texts: string[]): Promise<void> =>
   recogniseAt('', slot, certificate, ...texts)
 
@@ -425,7 +422,7 @@ export async function recogniseAt(near: string, slot: string, certificate: strin
   await gone('上传中')
 }
 
-/** Any picture will do, and the screen is one at hand. */
+/** Makes files with these names. Any picture will do, so it takes one of the screen. */
 async function filesFor(names: string[]): Promise<{ name: string; mimeType: string; buffer: Buffer }[]> {
   const picture = await page.screenshot()
   return names.map(name => {
@@ -437,7 +434,7 @@ async function filesFor(names: string[]): Promise<{ name: string; mimeType: stri
   })
 }
 
-/** What the app sends with a command from now on. */
+/** Collects the data that the app sends with a command from now on. */
 export function sentWith(command: CommandName): Record<string, unknown>[] {
   const sent: Record<string, unknown>[] = []
   page.on('request', request => {
@@ -447,7 +444,7 @@ export function sentWith(command: CommandName): Record<string, unknown>[] {
   return sent
 }
 
-/** Lays something over what the platform answers to a command. */
+/** Changes fields in the platform's answers to a command. */
 export const storeOtherwise = (command: CommandName, change: object): Promise<unknown> =>
   page.route('**/platform/api', async route => {
     if (route.request().postDataJSON().command !== command) return route.fallback()
@@ -456,7 +453,7 @@ export const storeOtherwise = (command: CommandName, change: object): Promise<un
     await route.fulfill({ response, json: { ...answer, data: { ...answer.data, ...change } } })
   })
 
-/** From now on it answers as it is. */
+/** Ends all changes by `storeOtherwise`. */
 export const storeAsItIs = (): Promise<void> => page.unroute('**/platform/api')
 
 /** Uses one of the sandbox's own switches, which `sandbox/switches.ts` lists. */
@@ -478,9 +475,10 @@ async function until(isTrue: () => Promise<boolean>, complaint: () => string): P
 }
 
 /**
- * The first of the candidates that has an element which a finger can reach, and there the one nearest to `near`. One
- * that is covered is waited for, because a toast or a mask goes away: else "登录" would soon be "登录密码". Those that
- * only contain the words count a moment later: the screen may still load what is meant.
+ * Finds the element to tap or to type into: of the first locator that has one in reach, the one closest to `near`.
+ *
+ * It waits for an element that is covered, because a toast or a mask soon goes away. Else "登录" might find "登录密码". For
+ * the same reason, texts that only contain the words count after half a second.
  */
 async function find(wish: string, { near = '' }: Where, exact: Locator[], similar: Locator[]): Promise<Locator> {
   await running()
@@ -501,7 +499,7 @@ async function find(wish: string, { near = '' }: Where, exact: Locator[], simila
   return found!
 }
 
-/** Runs in the page. */
+/** Runs in the page. Returns the element to take, and whether there is one that is only covered. */
 function nearestInReach(elements: Element[], near: string): { index: number; covered: boolean } {
   const levelsTo = (element: Element) => {
     let levels = 0
@@ -520,7 +518,7 @@ function nearestInReach(elements: Element[], near: string): { index: number; cov
     .map((element, index) => ({ element, index, levels: near ? levelsTo(element) : 0 }))
     .filter(({ element, levels }) => element.checkVisibility() && levels < Infinity)
     .sort((a, b) => a.levels - b.levels)
-  // What is farther away belongs to another card, also while something covers the nearest.
+  // Elements farther away belong to another card, even if the nearest one is covered now.
   const nearest = inOrder.filter(({ levels }) => levels === inOrder[0].levels)
   return { index: nearest.find(({ element }) => isInReach(element))?.index ?? -1, covered: nearest.length > 0 }
 }

@@ -4,9 +4,8 @@ import { buildApp, runVite } from './build.ts'
 import { chromiumPath } from './browsers.ts'
 
 /**
- * How the built app feels on a slow phone: Chromium with the processor slowed four times. Times depend on the machine
- * and on what else it does, so each is compared with that of a bare page, which takes turns with the app in the same
- * run.
+ * Measures how fast the built app is on a slow phone: in Chromium, with the processor slowed four times. The times
+ * depend on the machine, so each is compared with that of a bare page, measured in turn with the app.
  */
 const SLOWDOWN = 4
 const RUNS = 25
@@ -28,7 +27,7 @@ const start = (url: string) => async () => {
   scripts.push(script)
   return time
 }
-/** Who uses the app every day is logged in. */
+/** Starts the app at a page, with a user who is logged in. */
 const startAt = (route: string, sign: string) => async () =>
   (await measureStart(browser, `${app.url}/${route}`, sign, await storedSession())).time
 
@@ -73,7 +72,7 @@ async function compare(
   return line(name, app, bare, goal)
 }
 
-/** The middles of several times, each taken in turn with its counterpart. The first of each warms up. */
+/** The medians of two measurements that take turns. The first pair only warms up. */
 async function middles(
   measureOne: () => Promise<number>,
   measureOther: () => Promise<number>,
@@ -88,7 +87,7 @@ function line(name: string, app: number, bare: number, goal: string): string[] {
   return [name, `${app.toFixed()} ms`, `${bare.toFixed()} ms`, (app / bare).toFixed(2), goal]
 }
 
-/** What the phone keeps of somebody who has logged in. */
+/** What the app stores on the phone for a user who is logged in. */
 async function storedSession(phone = '13800000001'): Promise<Record<string, string>> {
   const answer = await fetch(`${app.url}/sandbox/log-in`, { method: 'POST', body: JSON.stringify({ phone }) })
   const user = (await answer.json()) as { token: string }
@@ -115,7 +114,7 @@ interface Start {
 }
 
 /**
- * From an empty cache until a finger would meet what stands for the page, such as the form's button: milliseconds, and
+ * Opens an address with an empty cache, until the element `sign` can be tapped. Measures the milliseconds, and the
  * kilobytes of script.
  */
 async function measureStart(
@@ -168,12 +167,12 @@ async function logIn(phone = '13800000001'): Promise<Page> {
   await page.getByText('我已阅读并同意遵守').tap()
   await page.getByRole('button', { name: '登录', exact: true }).tap()
   await page.getByRole('tab', { name: '我的' }).tap()
-  // A page slides in for 200 ms on any phone. What counts is how long the phone works on it.
+  // Without the slide, which takes 200 ms on any phone.
   await page.emulateMedia({ reducedMotion: 'reduce' })
   return page
 }
 
-/** From the tap on these words until what they lead to has been drawn. */
+/** The time from a tap on these words until the element `drawn` is on the screen. */
 async function measureTap(page: Page, words: string, drawn: string): Promise<number> {
   const opened = page.evaluate(
     drawn =>
@@ -198,7 +197,7 @@ async function measureTap(page: Page, words: string, drawn: string): Promise<num
   const time = await opened
   await page.getByRole('button', { name: '返回' }).last().tap()
   await page.locator(drawn).waitFor({ state: 'detached' })
-  await page.waitForTimeout(500) // else the next tap would be a double one
+  await page.waitForTimeout(500) // else the next tap would count as a double tap
   return time
 }
 
@@ -232,7 +231,7 @@ async function compareForms(page: Page): Promise<string[]> {
   ]
 }
 
-/** Lays something over what the platform answers to a command. */
+/** Changes the platform's answers to a command. */
 async function answerOtherwise<Data, Sent = unknown>(
   page: Page,
   command: string,
@@ -263,8 +262,8 @@ async function openOrders(page: Page): Promise<void> {
 }
 
 /**
- * How long the frame stands that one sees at any moment while a fast finger runs through a list: a freeze counts by its
- * length, not as one frame among many.
+ * The mean time of a frame while a list scrolls fast. Each frame is weighted by its length, so that one long freeze
+ * counts more than many short frames.
  */
 function measureScrolling(page: Page): Promise<number> {
   return page.evaluate(

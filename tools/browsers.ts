@@ -7,7 +7,7 @@ function findOnPath(...names: string[]): string | undefined {
   return names.flatMap(name => folders.map(folder => join(folder, name))).find(existsSync)
 }
 
-/** Without the code for a window it does the same in two thirds of the time. */
+/** Chromium without a window. With it the journeys take a third less time. */
 const WITHOUT_SCREEN = 'chromium-headless-shell'
 
 const findChromium = () =>
@@ -20,7 +20,9 @@ export function chromiumPath(): string {
   return path
 }
 
-/** Installs the browser and Chinese characters for it, where Debian's packages can be had. Else tells what to do. */
+/**
+ * Installs a browser and a Chinese font if they are missing. Only root on Debian can: others are told what to install.
+ */
 export function installChromium(): void {
   const missing: string[] = []
   if (!findChromium()) missing.push(WITHOUT_SCREEN)
@@ -32,13 +34,13 @@ export function installChromium(): void {
 
 const hasWebKit = () => !!findOnPath('WPEWebDriver') && !!findOnPath('cog')
 
-/** Installs the engine of iPhones, which Debian has in a form without a screen. Answers whether it is there. */
+/** Installs WebKit, the browser engine of iPhones, from Debian's packages. Returns whether it is there. */
 export function installWebKit(): boolean {
   const packages = ['cog', 'wpewebkit-driver']
   try {
     if (!hasWebKit()) install(packages)
   } catch {
-    // Another system, or an older one, doesn't have them.
+    // Other systems don't have these packages.
   }
   if (!hasWebKit()) console.log(`The engine of iPhones comes with Debian's ${packages.join(' and ')}.`)
   return hasWebKit()
@@ -46,7 +48,7 @@ export function installWebKit(): boolean {
 
 const command = (packages: string[]) => `apt-get install -y --no-install-recommends ${packages.join(' ')}`
 
-/** Installs packages of Debian's. False where that can't be done from here. */
+/** Installs Debian packages. Returns false if this isn't Debian or the user isn't root. */
 function install(packages: string[]): boolean {
   if (process.getuid?.() !== 0 || !findOnPath('apt-get')) return false
   execSync(`apt-get update && ${command(packages)}`, {

@@ -41,7 +41,7 @@ function makeProjects(folder = '.'): void {
   completeXcodeProject(`${folder}/ios/App/App.xcodeproj/project.pbxproj`, settings.IOS_TEAM)
 }
 
-/** Our icon and launch picture in place of the tool's, and what the projects lack. */
+/** Replaces the tool's icon and launch picture by ours, and adds our other files. */
 function addOurFiles(folder: string): void {
   for (const place of ['android/app/src/main/res', 'ios/App/App/Assets.xcassets'])
     for (const file of globSync(`${folder}/${place}/**/{ic_launcher,splash}*`)) rmSync(file)
@@ -51,8 +51,8 @@ function addOurFiles(folder: string): void {
 }
 
 /**
- * Trap: Trapeze would register the privacy manifest as source code. It stands beside `config.xml`, in the same four
- * places of the project file, with numbers of its own.
+ * Adds the privacy manifest to the Xcode project, in the four places that also name `config.xml`, with ids of its own.
+ * Trap: Trapeze would add it as source code.
  */
 function completeXcodeProject(file: string, team?: string): void {
   const project = readFileSync(file, 'utf8')

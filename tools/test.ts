@@ -3,8 +3,8 @@ import { readFileSync, rmSync } from 'node:fs'
 import { installChromium } from './browsers.ts'
 
 /**
- * `npm test` runs every check, `npm test -- unit lint` only those. The checks of one stage run side by side. The last
- * line adds up: a check counts as one, a run of tests as its tests.
+ * `npm test` runs all checks, `npm test -- unit lint` only these two. The checks of a stage run at the same time. The
+ * last line of the output adds up all tests; a check without tests counts as one.
  */
 const STAGES = [
   { build: 'node tools/build.ts' },
@@ -18,7 +18,7 @@ const STAGES = [
   },
 ]
 const COUNTED = ['unit', 'journeys']
-/** How a check ends that this machine has no means for. */
+/** The exit code of a check that can't run on this machine. */
 const LEFT_OUT = 77
 
 interface Outcome {

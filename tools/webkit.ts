@@ -8,8 +8,8 @@ import { installWebKit } from './browsers.ts'
 import { buildApp } from './build.ts'
 
 /**
- * Opens every page in the engine of Safari 16, which half of the users have on their iPhones, and fails on what a page
- * throws. One window holds them, a few at a time, each in a frame as wide as a phone.
+ * Opens every page in WebKit, the browser engine of iPhones, and fails if one throws an error. The pages open in one
+ * window, six at a time, each in a frame as wide as a phone.
  */
 
 const LOGINS = ['pages/Login/index', 'pages/Login/VfLogin']
@@ -21,7 +21,7 @@ interface Watched extends Window {
   waiting: number
 }
 
-/** Runs in each page before anything else: what it throws can't be asked for later. */
+/** Runs in each page before anything else, and collects its errors. */
 function watch(): void {
   const page = window as unknown as Watched
   page.faults = []
@@ -33,7 +33,7 @@ function watch(): void {
   addEventListener('error', event => add(event.error ?? event.message))
   addEventListener('unhandledrejection', event => add(event.reason))
   console.error = (...parts) => parts.forEach(add)
-  // The engine takes only a hundred entries in half a minute, of all frames together.
+  // WebKit allows only a hundred entries in half a minute, for all frames together.
   history.pushState = history.replaceState = () => {}
   const send = fetch
   window.fetch = (...request) => {
@@ -50,11 +50,11 @@ async function openPages(routes: string[]): Promise<string[]> {
 
   async function open(route: string, tries = 5): Promise<void> {
     const frame = document.body.appendChild(document.createElement('iframe'))
-    frame.style.cssText = 'width: 390px; height: 844px; visibility: hidden' // Nobody looks, so nothing is painted.
+    frame.style.cssText = 'width: 390px; height: 844px; visibility: hidden' // not painted, to save time
     frame.src = `/#/${route}`
     const page = () => frame.contentWindow as unknown as Watched
     const end = Date.now() + 30_000
-    // A page that has nothing to wait for twice in a row is there.
+    // The page is ready when no request is open, twice in a row.
     for (let still = 0; still < 2; await pause()) {
       const isThere = frame.contentDocument?.querySelector(`[data-route="${route}"]`) && !page().waiting
       still = isThere ? still + 1 : 0
@@ -88,7 +88,7 @@ async function freePort(): Promise<number> {
 /** A browser window, driven from here. */
 async function openWindow() {
   const port = await freePort()
-  // In a group of its own, which ends as one: the browser is a process of the driver's, and has more.
+  // In a process group of its own, so that the browser processes that it starts end with it.
   const driver = spawn('WPEWebDriver', [`--port=${port}`, '--host=127.0.0.1'], {
     detached: true,
     stdio: 'ignore',
@@ -164,7 +164,7 @@ if (import.meta.main) {
   writeFileSync(`${dist}/index.html`, start.replace('<head>', `<head><script>(${watch})()</script>`))
   writeFileSync(`${dist}/empty.html`, '<!doctype html><title>WebKit</title><body></body>')
   try {
-    // About one window in a hundred breaks off by itself.
+    // About one window in a hundred crashes, so a failure gets a second try.
     const faults = await check(dist).catch(() => check(dist))
     for (const fault of faults) console.log(fault)
     process.exitCode = faults.length ? 1 : 0
