@@ -1,5 +1,7 @@
 import { SMS_CODE } from '../sandbox/world/codes.ts'
+import { expect } from 'vitest'
 import {
+  anotherPhone,
   askSandbox,
   choose,
   chooseRegion,
@@ -11,6 +13,7 @@ import {
   read,
   recogniseAt,
   see,
+  sentWith,
   tap,
   type,
 } from './support.ts'
@@ -193,3 +196,33 @@ journey(
     await see('通用设备制造业', '控股股东信息', '60%', '受益人信息', '(4301 **** **** 0001)')
   },
 )
+
+journey('two managers who change the same account do not undo each other', async () => {
+  const changeTo = async (field: string, text: string) => {
+    await login('13800000001')
+    await open('pages/Home/BusinessAuthSet?type=update')
+    await see('瑶海支行')
+    await type(field, text)
+    await enterSmsCode('验证码')
+    await tap('我已阅读并接受')
+  }
+  const send = async () => {
+    await tap('提交')
+    await tap('确定') // changes it
+    await tap('确定') // knows what the bank has to allow
+  }
+  await changeTo('支行名称', '蜀山支行')
+  const colleague = await anotherPhone()
+  await colleague(async () => {
+    await changeTo('企业邮政编码', '230099')
+    await send()
+    await see('变更提交成功!')
+  })
+  const sent = sentWith('company_certify_bank_modify')
+  await send()
+  await see('账户信息已更新，请重新核对', '蜀山支行', '230099')
+  await tap('确定')
+  await send()
+  await see('变更提交成功!')
+  expect(sent).toMatchObject([{ postcode: '230099', sysCompanyBankInfoDTO: { subBranchBankName: '蜀山支行' } }])
+})

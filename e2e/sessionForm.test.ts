@@ -1,5 +1,6 @@
 import { expect } from 'vitest'
 import {
+  anotherPhone,
   askSandbox,
   back,
   choose,
@@ -126,12 +127,28 @@ journey('a change keeps what the form does not show, and waits for its session',
   await see('场次编号', '明细2', '公槌拍卖有限公司')
   await gone('复制', '添加拼盘')
 
-  const sent = sentWith('update_auction_session')
   await type('场次名称', '北岭冬储余料二次竞卖')
+  const colleague = await anotherPhone()
+  await colleague(async () => {
+    await login('13800000003')
+    await open(LIST)
+    await tap('场次变更', { near: '北岭冬储余料竞卖' })
+    await type('预展地点', '北岭大街8号')
+    await tap('确认')
+    await tap('确定')
+    await see('变更成功')
+  })
+  const sent = sentWith('update_auction_session')
+  await tap('确认')
+  await tap('确定')
+  await see('场次信息已更新，请重新核对', '北岭冬储余料二次竞卖', '北岭大街8号')
+  await tap('确定')
   await tap('确认')
   await tap('确定')
   await see('变更成功', '北岭冬储余料二次竞卖')
-  expect(sent[0]).toMatchObject({ auctionCompanyName: '公槌拍卖有限公司', auctionContacts: '周强' })
+  expect(sent).toMatchObject([
+    { auctionCompanyName: '公槌拍卖有限公司', auctionContacts: '周强', previewAddress: '北岭大街8号' },
+  ])
   expect(sent[0].auctionDishList).toMatchObject([
     { subject: '<p>螺纹钢，规格Φ16×12m，室内堆放，无锈蚀。</p>', estimatePrice: '' },
     { breed: '线材' },

@@ -12,7 +12,7 @@ export const priceTypeFact = ({ dishType }: Pick<AuctionDish, 'dishType'>): Fact
   fact('报盘方式：', dishType === 1 ? '按总价' : '按单价')
 /** What a price of the lot is for. */
 export const priceUnit = ({ dishType, weightUnit }: Pick<AuctionDish, 'dishType' | 'weightUnit'>): string =>
-  dishType === 1 ? '元' : `元/${weightUnit}`
+  dishType === 1 || !weightUnit ? '元' : `元/${weightUnit}`
 export const deliveryFact = ({ deliveryType }: AuctionDish): Fact =>
   fact('提货方式：', deliveryType === 1 ? '代运' : '自提')
 
