@@ -5,11 +5,11 @@ interface Place<Row> {
   index: number
 }
 
-/** A row that draws itself, so that neither more rows nor a change in another one makes it draw again. */
+/** Renders a row separately, so that it isn't rendered again when other rows change or are added. */
 export default defineComponent(
   <Row>(props: Place<Row> & { draw: (place: Place<Row>) => VNodeChild }) =>
     () =>
       h('div', { class: 'row' }, [props.draw({ row: props.row, index: props.index })]),
-  // eslint-disable-next-line vue/require-prop-types -- their types stand above
+  // eslint-disable-next-line vue/require-prop-types -- the types are above
   { props: ['row', 'index', 'draw'] },
 )

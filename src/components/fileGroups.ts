@@ -1,18 +1,18 @@
 import type { SysAttachment } from '@/api/records/attachment'
 
-/** Files of a record that belong together, as `FilesCard` lists them. */
+/** Files of a record of one kind, for `FilesCard`. */
 export interface FileGroup {
   kind: string
   files: readonly SysAttachment[]
   removable: boolean
 }
 
-/** Added to the record itself: only these can be removed. */
+/** Files that were added on the record's own page. Only these can be removed. */
 export const addedFiles = (files: readonly SysAttachment[]): FileGroup => ({ kind: '其他凭证', files, removable: true })
 
 /**
- * What other steps of the trade have left on the record, by the lists of the platform's answer, each with what it is
- * called.
+ * Files from other steps of the trade. `kinds` has the names of the lists in the platform's answer, with their
+ * headings.
  */
 export const filesByKind = <List extends string>(
   lists: { readonly [Name in List]?: readonly SysAttachment[] | null },

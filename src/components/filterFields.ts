@@ -4,22 +4,22 @@ import { isEmpty } from '@/util/isEmpty'
 import { platformNow } from '@/util/platformTime'
 import { formatSearchTime } from '@/util/utils'
 
-/** A row to choose, with a number or a text for its code. */
+/** An option whose value is a number or a text. */
 export type Choice = Option<number | string>
 
 /** How the first and the last day of a range are sent. */
 export type RangeFormat = (from: Date, to: Date) => [string | number, string | number]
 
 export const dayTexts: RangeFormat = (from, to) => [dayjs(from).format('YYYY-MM-DD'), dayjs(to).format('YYYY-MM-DD')]
-/** epoch ms, the last day to its end */
+/** Epoch ms, from the beginning of the first day to the end of the last. */
 export const wholeDays: RangeFormat = (from, to) => formatSearchTime([from, to], 'timestamp') as [number, number]
-/** epoch ms, of both days the beginning: some commands add the rest of the last day themselves */
+/** Epoch ms, the beginning of both days. For commands that include the whole last day themselves. */
 export const dayStarts: RangeFormat = (from, to) => [from.getTime(), to.getTime()]
 
-/** Many commands want the chosen days once more, as a pair. */
+/** Many commands want both days in a list, too. */
 export const rangeOf = (from: string, to: string): [string, string] | '' => (from && to ? [from, to] : '')
 
-/** The fields of a filter that may hold such a value. */
+/** The fields of a filter that can hold values of this type. */
 type KeyFor<Filter, Value> = {
   [Key in keyof Filter]-?: Extract<NonNullable<Filter[Key]>, Value> extends never ? never : Key
 }[keyof Filter] &
@@ -30,18 +30,18 @@ type Code = string | number
 /** One field of a filter sheet. */
 export type FilterField<Filter> =
   | { kind: 'text'; key: KeyFor<Filter, string>; label: string; placeholder?: string; maxlength?: number }
-  /** one of a longer list */
+  /** one from a longer list */
   | { kind: 'choice'; key: KeyFor<Filter, Code>; label: string; options: readonly Choice[] }
   /** a few to tap: one value, or a list with `many` */
   | { kind: 'tags'; key: KeyFor<Filter, Code>; label: string; options: readonly Choice[]; many?: false }
   | { kind: 'tags'; key: KeyFor<Filter, readonly unknown[]>; label: string; options: readonly Choice[]; many: true }
-  /** several of a list that is too long to be shown, found by a search */
+  /** several from a very long list, found by a search */
   | { kind: 'search'; key: KeyFor<Filter, readonly unknown[]>; label: string; options: readonly Choice[] }
-  /** the names of province, city and county; none for everywhere */
+  /** the names of province, city and county; empty for all */
   | { kind: 'region'; key: KeyFor<Filter, readonly unknown[]>; label: string; placeholder?: string }
-  /** two bounds as they are typed, either of which may be empty */
+  /** a lower and an upper bound, as typed; each may be empty */
   | { kind: 'range'; key: KeyFor<Filter, readonly [string, string]>; label: string; maxlength?: number }
-  /** With `fallback` there is always a range: that day counts while no other has been chosen. */
+  /** A range of days. `fallback` is the day that counts if none is chosen. */
   | {
       kind: 'dates'
       from: KeyFor<Filter, Code>
@@ -60,7 +60,7 @@ export function daysText(from: unknown, to: unknown, fallback?: number): string 
   return first && last ? `${first} 至 ${last}` : ''
 }
 
-/** What a field of the filter leaves in the list; empty where that is everything. */
+/** What a field of the filter is set to, as a text; empty if it isn't set. */
 function wordsOf<Filter extends object>(filter: Filter, field: FilterField<Filter>): string {
   const name = field.label.replace(/[：:]$/, '')
   if (field.kind === 'dates') {
@@ -84,7 +84,7 @@ function wordsOf<Filter extends object>(filter: Filter, field: FilterField<Filte
   return names(chosen.filter(({ label }) => label !== '全部'))
 }
 
-/** What a list is narrowed by: ["今天", "未上传"]. */
+/** What a filter is set to, as texts: ["今天", "未上传"]. */
 export const narrowingWords = <Filter extends object>(
   filter: Filter,
   fields: readonly FilterField<Filter>[],

@@ -17,14 +17,11 @@ export const paymentBusinessType = options(
   ['尾款支付', 18],
 )
 
-/** What an account has to pay from. As long as nobody knows, that is nothing, not 0.00. */
+/** The balance of an account. Empty while it is unknown, not "0.00". */
 export const balanceText = (account?: CustodyAccount): string =>
   account?.usableamount === undefined ? '' : showAmount(account.usableamount)
 
-/**
- * What is paid, between the account that it comes from and what that holds. The pages name the account by different
- * ids.
- */
+/** The facts before a payment: the account, the amount, the balance. Pages show different ids of the account. */
 export const payingFacts = (
   account: CustodyAccount | undefined,
   id: 'meruserid' | 'bankUserId',
@@ -38,16 +35,13 @@ export const payingFacts = (
   fact('账户可用余额：', balanceText(account), '元'),
 ]
 
-/** What is paid at once, and what for. */
+/** The purpose and the amount of a payment. */
 export const paidFacts = (business: string, yuan: Numeric): Fact[] => [
   fact('业务类型：', business),
   money('交易金额：', showAmount(yuan), '元'),
 ]
 
-/**
- * What a payment that is done is told with. The account's name may be called otherwise, and some pages know more kinds
- * of business.
- */
+/** The facts after a payment. Some pages have another label for the account's name, and more kinds of business. */
 export const paymentFacts = (
   { businessCode, relationCode, finishTime, name, businessType, transamt, costAmount }: PaymentResult,
   nameLabel = '账户名称：',

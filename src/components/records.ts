@@ -2,17 +2,17 @@ import type { SysAttachment } from '@/api/records/attachment'
 import type { Submit } from '@/composables/useSubmit'
 import { isEmpty } from '@/util/isEmpty'
 
-/** One fact of a record: what it is called, and its value as it is shown. */
+/** A fact of a record: its label and the value to show. */
 export interface Fact {
   label: string
-  /** without one "-" stands there */
+  /** if it is empty, "-" is shown */
   value?: string | number | null
   unit?: string
-  /** 'strong' is what one looks for: pieces, weights, phone numbers. 'money' is an amount or a price. */
+  /** 'strong' for what users look for: pieces, weights, phone numbers. 'money' for amounts and prices. */
   look?: 'strong' | 'money'
-  /** has a row for itself, as places and times do; so has whatever is too long for half */
+  /** takes a whole row: for addresses and times. Long values do so by themselves. */
   wide?: boolean
-  /** what a long press copies, where it is not the value with its unit */
+  /** the text that a long press copies, if it isn't the value with its unit */
   copy?: string | number
 }
 
@@ -25,7 +25,7 @@ export const fact = (label: string, value: Value, unit?: string): Fact => ({ lab
 export const strong = (label: string, value: Value, unit?: string): Fact => ({ label, value, unit, look: 'strong' })
 export const money = (label: string, value: Value, unit?: string): Fact => ({ label, value, unit, look: 'money' })
 export const wide = (label: string, value: Value, unit?: string): Fact => ({ label, value, unit, wide: true })
-/** For a fact that is more than wide: `inOwnRow(money('含税单价：', price))`. */
+/** Gives any fact a whole row: `inOwnRow(money('含税单价：', price))`. */
 export const inOwnRow = (fact: Fact): Fact => ({ ...fact, wide: true })
 
 interface Goods {
@@ -35,7 +35,7 @@ interface Goods {
   factory?: string | null
 }
 
-/** What goods are, before what is said of them. */
+/** The facts that name goods. They come first. */
 export const goodsFacts = ({ breed, spec, material, factory }: Goods): Fact[] => [
   fact('品名：', breed),
   fact('规格：', spec),
@@ -44,43 +44,43 @@ export const goodsFacts = ({ breed, spec, material, factory }: Goods): Fact[] =>
 ]
 
 /**
- * All values start in one line. A label that is longer by far than all others doesn't push them aside, and none takes
- * half of the row.
+ * The width for all labels, so that all values start at the same place. A single label that is much longer than the
+ * others is ignored, and the width is never half a row.
  */
 export function labelWidth(facts: readonly Pick<Fact, 'label'>[]): string {
   const [longest = 0, next = longest] = facts.map(({ label }) => label.length).sort((a, b) => b - a)
   return `${Math.min(7, longest > next + 1 ? next : longest)}em`
 }
 
-/** What a long press on a fact copies; nothing where nothing stands. */
+/** The text that a long press on a fact copies, if it has a value. */
 export const copyOf = ({ value, unit = '', copy }: Pick<Fact, 'value' | 'unit' | 'copy'>): string | undefined =>
   isEmpty(value) || value === '-' ? undefined : String(copy ?? `${value}${unit}`)
 
-/** One section of a record's own page, as `RecordDetail` draws it. */
+/** A section of a record's own page, for `RecordDetail`. */
 export interface DetailSection {
   title: string
-  /** what is said once: name left, value right */
+  /** rows with the name left and the value right */
   rows?: readonly Fact[]
   /** the facts of each line of goods, or of each vehicle */
   blocks?: readonly (readonly Fact[])[]
   files?: readonly SysAttachment[] | null
 }
 
-/** What can be done with a record of a list. */
+/** A button of a record in a list. */
 export interface Action<Row> {
   text: string
   run: ((row: Row) => unknown) | Submit<[Row]>
-  /** always, where left out */
+  /** whether to show it; by default always */
   shown?: (row: Row) => boolean
-  /** the next step of such a record; the first that is shown stands out */
+  /** the record's next step: the first of them that is shown is blue */
   next?: boolean
   /** can't be undone: deletes, closes or refuses */
   grave?: boolean
 }
 
 /**
- * Where the buttons of a record stand, in three columns: in their order, the first at the left edge and the last at the
- * right one. What can't be undone stands at an edge too, a gap away from the others or below them, where no thumb slips.
+ * Places the buttons of a record in three columns, in their order: the first at the left edge, the last at the right.
+ * An action that can't be undone stands away from the others, so that nobody taps it by mistake.
  */
 export function placesOf<Row>(
   actions: readonly Action<Row>[],

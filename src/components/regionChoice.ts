@@ -1,16 +1,16 @@
 import type { Region } from '@/util/regions'
 
-/** A chosen region. A record that a page makes itself may know only the name. */
+/** A chosen region. It may have only a name. */
 export interface RegionEntry {
   areaCode?: string | null
   areaName?: string | null
 }
 
-/** What the region picker hands back, and is reopened with. */
+/** The result of the region picker. Given back to the picker, it opens it at that region. */
 export interface RegionSelection {
   /** the names joined by ","; empty when nothing is chosen */
   fullAreaTextInitial: string
-  /** the names run together */
+  /** the names without a comma */
   fullAreaText: string
   provinceCode: string
   cityCode: string
@@ -28,7 +28,7 @@ export interface RegionSelection {
 /** A region by its names alone, the province first. */
 export type RegionNames = readonly (string | null | undefined)[]
 
-/** How deep a choice must go: province, city, county, street. */
+/** Down to which level the user must choose: province, city, county, street. */
 export type RegionLevels = 1 | 2 | 3 | 4
 
 /** The regions chosen so far, from the province down, and the level whose list is shown, counted from 0. */
@@ -56,7 +56,7 @@ function below(regions: Region[], chosen: RegionEntry[]): Region[] {
 export const shownRegions = (regions: Region[], { chosen, level }: RegionChoice): Region[] =>
   below(regions, chosen.slice(0, level))
 
-/** Takes up an earlier selection. Regions without a code are found by their names, as far as these are known. */
+/** Restores an earlier selection. Regions without a code are found by their names, as far as the list has them. */
 export function restoreChoice(regions: Region[], selection: Partial<RegionSelection>): RegionChoice {
   const names = (selection.fullAreaTextInitial ?? '').split(',').filter(Boolean)
   const entries = [selection.provinceObj, selection.cityObj, selection.areaObj, selection.streetObj]
@@ -71,18 +71,18 @@ export function restoreChoice(regions: Region[], selection: Partial<RegionSelect
   return { chosen, level: Math.max(0, Math.min(chosen.length, names.length - 1)) }
 }
 
-/** Takes a region of the shown list and goes on to the next one, down to the last level that is asked for. */
+/** Chooses a region of the shown list, and goes on to the next level if there is one. */
 export function chooseRegion({ chosen, level }: RegionChoice, region: Region, levels: RegionLevels): RegionChoice {
   return { chosen: [...chosen.slice(0, level), toEntry(region)], level: Math.min(level + 1, levels - 1) }
 }
 
-/** Goes back to a level and forgets what was chosen below it. */
+/** Goes back to a level, and drops the choices below it. */
 export const returnToLevel = ({ chosen }: RegionChoice, level: number): RegionChoice => ({
   chosen: chosen.slice(0, level + 1),
   level,
 })
 
-/** What is wrong with a choice that does not go exactly as deep as asked. */
+/** The message if a choice doesn't go down to the required level. */
 export function missingLevel({ chosen }: RegionChoice, levels: RegionLevels): string | undefined {
   return chosen.length === levels ? undefined : TOO_SHORT[levels]
 }

@@ -2,8 +2,8 @@ import { ref, shallowRef } from 'vue'
 import { ignoreRefusal } from '@/api/httpRequest'
 
 /**
- * The rows that a search leaves of a list. What an older search finds later is dropped, and a failed one keeps the
- * rows.
+ * Searches a list for rows. The result of an older search is dropped if it comes later. If a search fails, the rows
+ * stay.
  */
 export function useRowSearch<Row>(
   find: (text: string) => readonly Row[] | Promise<readonly Row[]>,
@@ -11,7 +11,7 @@ export function useRowSearch<Row>(
 ) {
   const rows = shallowRef(all)
   const state = ref<'found' | 'searching' | 'failed'>('found')
-  /** What the rows were searched for; a text that is being typed is not searched for yet. */
+  /** The text of the last search. The field may already have another one. */
   const searched = ref('')
   let question = 0
 
@@ -35,7 +35,7 @@ export function useRowSearch<Row>(
       }
     },
 
-    /** Begins anew with these rows. */
+    /** Starts again with these rows. */
     reset(all: readonly Row[]): void {
       question++
       searched.value = ''

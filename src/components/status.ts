@@ -1,4 +1,4 @@
-/** What a status means for who reads it: it waits for somebody, is done, has failed, is over. */
+/** What a status means: it waits for somebody, is done, has failed, or is over. It decides the colour. */
 export type Tone = 'waits' | 'good' | 'bad' | 'past'
 
 const TONES: [RegExp, Tone][] = [

@@ -1,6 +1,6 @@
 /**
- * An em doesn't grow with the text where the user has his phone enlarge it. `--em` says how much larger the text is, so
- * that a width of so many characters is `calc(5em * var(--em))`.
+ * Trap: an em doesn't grow when the user sets a larger text size on the phone. `--em` is how many times larger the text
+ * is, so write a width of 5 characters as `calc(5em * var(--em))`.
  */
 const probe = document.createElement('span')
 probe.textContent = '一'.repeat(10)
