@@ -1,6 +1,20 @@
 import { expect } from 'vitest'
 import { SMS_CODE } from '../sandbox/world/codes.ts'
-import { askSandbox, back, gone, journey, login, open, page, scrollToEnd, see, sentWith, tap, type } from './support.ts'
+import {
+  anotherPhone,
+  askSandbox,
+  back,
+  gone,
+  journey,
+  login,
+  open,
+  page,
+  scrollToEnd,
+  see,
+  sentWith,
+  tap,
+  type,
+} from './support.ts'
 
 /** A finger that is faster than the answer. */
 const tapTwice = (name: string) =>
@@ -28,8 +42,21 @@ journey('a buyer keeps the contacts', async () => {
 
   await tap('编辑', { near: '田野' })
   await type('姓名', '田野平')
+  // A colleague is faster: what he has changed stays, too.
+  const colleague = await anotherPhone()
+  await colleague(async () => {
+    await login('13800000002')
+    await open('pages/contactsManage/contactsList')
+    await tap('编辑', { near: '田野' })
+    await type('手机号', '13900001234')
+    await tap('提交')
+    await see('修改成功')
+  })
   await tap('提交')
-  await see('修改成功', '田野平')
+  await see('联系人信息已更新，请重新核对')
+  await tap('确定')
+  await tap('提交')
+  await see('修改成功', '姓名：田野平手机号：13900001234')
 
   await tap('删除', { near: '田野平' })
   await see('该联系人信息将被删除？')
@@ -150,6 +177,21 @@ journey('a manager takes a user in, changes his role, and hands the main account
   await tap('确认')
   await see('请输入验证码')
   await type('验证码', SMS_CODE)
+  const colleague = await anotherPhone()
+  await colleague(async () => {
+    await login('13800000001')
+    await open('pages/employeeManage/employeeList')
+    await scrollToEnd()
+    await tap('编辑', { near: '罗平' })
+    await tap('用户角色')
+    await tap('业务员')
+    await type('验证码', SMS_CODE)
+    await tap('确认')
+    await see('编辑成功')
+  })
+  await tap('确认')
+  await see('员工信息已更新，请重新核对')
+  await tap('确定')
   await tap('确认')
   await see('编辑成功', '用户角色：调度员')
 

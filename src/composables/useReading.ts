@@ -1,8 +1,9 @@
-import { type Ref, watch } from 'vue'
+import { type Ref, ref, watch } from 'vue'
 import { tell } from '@/shell/feedback'
 import { rebase } from '@/util/rebase'
 import { sameFacts } from '@/util/sameFacts'
 import type { CardData } from './useCardData'
+import type { PagedListState } from './usePagedList'
 
 interface ReadingOptions {
   /** where the record comes from: it is loaded again */
@@ -126,4 +127,16 @@ export function useFormReading<Form extends object>(
     // If all of the user's edits are stored already, an earlier try has arrived, and there is nothing to look at.
     return !sameFacts(merged, now) || sameFacts(mine, before)
   })
+}
+
+/** For `useFormReading`: a record that can only be read with its list. */
+export function cardInList<Row>(list: PagedListState<Row>): Pick<CardData, 'state' | 'reload'> {
+  const state = ref<'loaded' | 'failed'>('loaded')
+  return {
+    state,
+    async reload() {
+      await list.renew()
+      state.value = list.state.value === 'failed' ? 'failed' : 'loaded'
+    },
+  }
 }
