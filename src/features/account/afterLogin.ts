@@ -4,7 +4,7 @@ import { closeLogin, openAddress, type Route, startOver } from '@/shell/stack'
 import { useAppStore } from '@/store/modules/app'
 import { rememberUser, storeSession } from '@/store/session'
 
-/** Where a login leads users whose certification is missing; undefined for the home tab. */
+/** The page to open after the login if the user still has to be certified; undefined for the home tab. */
 export function certificationPage({
   registerProveType,
   proveType,
@@ -15,8 +15,8 @@ export function certificationPage({
 }
 
 /**
- * Stores the session that a login has answered, and goes where the user is sent. Whose session had only run out finds
- * his pages below that, as they were; anybody else finds nothing of the one before.
+ * Stores the session after a login, and opens the next page. If the user's last session had expired, the pages that
+ * were open stay open below. They are closed if it is another user.
  */
 export async function loginMethod(user: UserRecord, phone: string, target?: Route): Promise<void> {
   const isSameUser = rememberUser()

@@ -1,3 +1,3 @@
-/** "(138****0001)": the phone as a dialog names it that sends a code there. */
+/** "(138****0001)": a phone number in a dialog that sends a code there. */
 export const filterPhone = (phone: string | null | undefined): string =>
   phone ? `(${phone.replace(/(\d{3})\d{4}(\d{4})/, '$1****$2')})` : ''

@@ -4,7 +4,7 @@ import { type Check, useForm } from '@/composables/useForm'
 import { elevenReg, mobileReg, validatePassword, wideMobileReg } from '@/util/pcValidate'
 import { PASSWORD_REFUSED, PASSWORD_TIP } from './password'
 
-/** What the three forms that set a password ask for. */
+/** The fields of the three forms that set a password. */
 export interface NewPassword {
   phone: string
   phoneCode: string
@@ -20,9 +20,9 @@ interface Form {
   codeLabel: string
   passwordLabel: string
   passwordPlaceholder: string
-  /** the second password field; a form without it names no empty fields either */
+  /** the placeholder of the second password field; a form without it also has no messages for empty fields */
   confirmPlaceholder?: string
-  /** numbers that a code is sent to, and numbers that the form takes */
+  /** the phone numbers to which a code can be sent, and those that the form accepts */
   codePhone: RegExp
   phone: RegExp
   requestCode: (mobile: string, authCode: string) => Promise<unknown>
@@ -66,7 +66,7 @@ const FORMS: Record<FormName, Form> = {
   },
 }
 
-/** All fields have to be filled in, so none is marked for it. */
+/** All fields are required, so none has a star. */
 export function checksOf(name: FormName): Check<NewPassword>[] {
   const form = FORMS[name]
   const isConfirmed = !!form.confirmPlaceholder
@@ -80,7 +80,7 @@ export function checksOf(name: FormName): Check<NewPassword>[] {
   ]
 }
 
-/** One of these forms as it is being filled in; `NewPasswordForm` draws it. */
+/** The data and checks of one of these forms, for `NewPasswordForm`. */
 export function useNewPassword(name: FormName, phone: string) {
   const data = reactive<NewPassword>({ phone, phoneCode: '', pwd: '', pwdConfirm: '' })
   return { ...FORMS[name], data, ...useForm(data, checksOf(name)) }

@@ -14,13 +14,13 @@ import { certificationPage, loginMethod } from './afterLogin'
 interface WayIn {
   /** the first thing that is wrong with what was typed */
   check: () => string | undefined
-  /** what the user proves himself with */
+  /** the password or the SMS code */
   proof: () => Promise<Omit<LoginForm, 'accountNo' | 'isApp' | 'cid'>>
 }
 
-/** What both login pages do alike: pass a logged-in user on, send the login and keep its answer. */
+/** What both login pages share: they send a logged-in user on, log in, and store the session. */
 export function useLogin({ check, proof }: WayIn) {
-  // Filled once: what is typed survives a look at the agreement or into the SMS app.
+  // Set only once, so that returning from the agreement or the SMS app doesn't overwrite what was typed.
   const phone = ref(storage.get('phoneNumber'))
   const agreed = ref(false)
   let cid = ''

@@ -8,7 +8,8 @@ import { useNewPassword } from './newPassword'
 import { encipher } from './password'
 
 /**
- * Gives an account that exists a new password, which was forgotten or is to be changed. Everybody logs in with it anew.
+ * Sets a new password for an account, because the old one was forgotten or to change it. The user then has to log in
+ * again.
  */
 export function usePasswordReset(name: 'forgotten' | 'change', phone: string) {
   const entry = useNewPassword(name, phone)
@@ -35,7 +36,7 @@ export function usePasswordReset(name: 'forgotten' | 'change', phone: string) {
       if (result !== 'success') throw mess
       toast(mess)
       rememberPhone()
-      if (isLoggedIn()) await loginOut() // also when he has left the form in the meantime
+      if (isLoggedIn()) await loginOut() // even if the user has left the form meanwhile
     },
     after: () => restartAt('/pages/Login/index'),
     lost: {

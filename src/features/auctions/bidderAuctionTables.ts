@@ -1,11 +1,11 @@
 import { options } from '@/config/option'
 
 /**
- * The words of a company's own bids. For the same codes the seller reads others, in `sellerAuctionTables.ts`, and so
- * does whoever follows a running auction, in `status.ts`.
+ * The labels on the bidder's pages. Trap: for the same codes, the seller's pages have other labels
+ * (`sellerAuctionTables.ts`), and so have running auctions (`status.ts`).
  */
 
-/** Trap: two tabs ask for the same, so a tab is known by its `name`. */
+/** Trap: two tabs have the same value, so compare them by `name`. */
 export const AUCTION_TABLIST_OPTION = [
   { label: '已报名', value: [0], name: 'first' },
   { label: '进行中', value: [0], name: 'second' },
@@ -14,7 +14,7 @@ export const AUCTION_TABLIST_OPTION = [
   { label: '已关注', value: [10], name: 'five' },
 ] as const
 
-/** How far the session is. */
+/** The status of the session. */
 export const AUCTION_TABLIST_OPTION_All = options(
   ['待缴纳保证金返回', -1],
   ['待发布', 0],
@@ -31,7 +31,7 @@ export const AUCTION_TABLIST_OPTION_All = options(
   ['已终止', 99],
 )
 
-/** How far the company's sign-up for it is, and what a filter tells apart. */
+/** The status of the company's sign-up, and those that the filter offers. */
 export const SIGN_STATUS_OPTION_All = options(
   ['未报名', 0],
   ['待审核', 1],
@@ -43,6 +43,6 @@ export const AUCTION_SIGN_AUDIT_STATUS_OPTION = options(['待审核', 1], ['已�
 export const AUCTION_SIGN_STATUS_OPTION = options(['未报名', 0], ['已报名', 1])
 export const AUCTION_COMPETION_STATUS_OPTION = options(['未竞价', 0], ['已竞价', 1])
 
-/** How the company's bid on a lot stands: while the session runs, and at any time. */
+/** The status of the company's bid on a lot: while the session runs, and at any time. */
 export const AUCTION_RELEASE_STATUS_OPTION = options(['淘汰', 1], ['领先', 2], ['未竞价', 0])
 export const AUCTION_RELEASE_STATUS_OPTION_ALL = [...AUCTION_RELEASE_STATUS_OPTION, ...options(['竞价成功', 3])]

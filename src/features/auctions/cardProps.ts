@@ -1,10 +1,10 @@
 import type { AuctionSession } from '@/api/records/auction'
 
-/** What every card of a session is given. */
+/** The props of all cards of a session. */
 export interface SessionCardProps {
   id: string
   list: AuctionSession
-  /** 'audit': for who decides on it, before anybody has bid */
+  /** 'audit': on a page that decides on the session, before there are bids */
   type?: 'audit'
   /** with a heading above the card */
   showHead?: boolean

@@ -5,7 +5,7 @@ export type Moment = number | ''
 
 const daysOf = (...range: Moment[]): string[] => range.filter(Boolean).map(day => timestampToString(day))
 
-/** The days between which a session begins and ends, once more as texts: lists of sessions are asked for with both. */
+/** The chosen days of a filter as texts. Lists of sessions want them in addition to the times. */
 export const chosenDays = ({
   beginTimeStart,
   beginTimeEnd,

@@ -4,7 +4,7 @@ import { sessionStatus } from './status'
 
 const { waits, runs, paused, failed, dealt } = sessionStatus
 
-/** How far a session in the hall is, and what can be chosen there. */
+/** The statuses of sessions in the hall, for its filter. */
 export const hallStatuses = options(
   ['待开始', waits],
   ['进行中', runs],
@@ -15,7 +15,7 @@ export const hallStatuses = options(
 
 const ANY_DAY = -1
 
-/** When a session begins: today, or within so many days from today. */
+/** The filter for the beginning of a session: today, or within the next days. */
 export const beginDays = options(['全部', ANY_DAY], ['今天', 0], ['未来3天', 3], ['未来一周', 7])
 
 export interface BeginRange {
@@ -32,5 +32,5 @@ export const rangeFor = (days: number): BeginRange =>
         beginTimeEnd: dayjs().add(days, 'day').endOf('day').valueOf(),
       }
 
-/** What the hall is searched with at first, apart from the words that are typed. */
+/** The filter of the hall when it opens. */
 export const firstChoice = () => ({ statusList: [waits, runs] as number[], beginTimeStatus: ANY_DAY })

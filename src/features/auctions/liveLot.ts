@@ -3,13 +3,13 @@ import { type Fact, fact, money, strong, wide } from '@/components/records'
 import { isNumber, showAmount, showWeight, sumFormat } from '@/util/utils'
 import { deliveryFact } from './sessionFacts'
 
-/** Who has won shows only the ends of his name, and of a short one the beginning. */
+/** Hides the middle of the winner's name; of a short name, all but the beginning. */
 const maskedName = (name: string): string =>
   name.length > 4 ? `${name.slice(0, 2)}****${name.slice(-2)}` : `${name.slice(0, 1)}****`
 
 const yuan = (price: AuctionDish['startPrice']) => `￥${sumFormat(price)}`
 
-/** What bidders may know of a lot, in two parts: the files of its appraisal stand between them. */
+/** The facts about a lot for bidders, in two parts: the page shows the appraisal's files between them. */
 export function lotFacts(lot: AuctionDish, session: LiveSession): [Fact[], Fact[]] {
   const { companyName, transactionPrice } = lot
   const winner = companyName && session.publicityWinBidMemeber === 1 ? maskedName(companyName) : companyName
@@ -36,7 +36,7 @@ export function lotFacts(lot: AuctionDish, session: LiveSession): [Fact[], Fact[
   ]
 }
 
-/** Bids as they are shown. What is no number has been made ready by the platform. */
+/** Formats bids to show them. The platform may have formatted a price already, so texts stay as they are. */
 export const shownBids = (bids: readonly AuctionBid[] | null | undefined): AuctionBid[] =>
   (bids ?? []).map(bid => ({
     ...bid,

@@ -23,12 +23,12 @@ type Tab = (typeof AUCTION_TABLIST_OPTION)[number]
 export const listsLots = ({ name }: Tab): boolean => name !== 'first' && name !== 'five'
 
 /**
- * Every bid state is ticked, and none is asked for, until somebody taps one. Frozen, it is still this very list in a
- * filter.
+ * At first every bid status is ticked, and the query has none. Frozen, so that a filter keeps this very list and not a
+ * copy of it.
  */
 const ANY_BID: readonly number[] = Object.freeze(AUCTION_RELEASE_STATUS_OPTION.map(({ value }) => value))
 
-/** One filter for all tabs, of which each offers a part. */
+/** One filter for all tabs. Each tab shows only some of its fields. */
 export const noFilter = () => ({
   auctionSessionName: '',
   auctionSessionCode: '',
@@ -69,7 +69,7 @@ const times = (as: RangeFormat): Field[] => [
 const ofSessions = [text('auctionSessionName', '场次名称', 30), code, ...companies, ...times(dayStarts)]
 const ofLots = [code, text('dishName', '拼盘名称'), text('dishCode', '拼盘编号'), ...companies, ...times(wholeDays)]
 
-/** What each tab can be filtered by. */
+/** The filter's fields on each tab. */
 export const fieldsOf: Record<Tab['name'], readonly Field[]> = {
   first: [
     ...ofSessions,
@@ -94,7 +94,7 @@ export const fieldsOf: Record<Tab['name'], readonly Field[]> = {
   ],
 }
 
-/** What was chosen on one tab doesn't empty another, where nobody could see why. */
+/** Drops the fields that this tab doesn't show. Otherwise they would hide rows without the user seeing why. */
 function offered(filter: MyBidsFilter, { name }: Tab): MyBidsFilter {
   const keys = fieldsOf[name].flatMap(field => (field.kind === 'dates' ? [field.from, field.to] : [field.key]))
   return { ...noFilter(), ...Object.fromEntries(keys.map(key => [key, filter[key]])) }
@@ -131,7 +131,7 @@ export function lotQuery(filter: MyBidsFilter, tab: Tab): MyLotQuery {
   return { ...asked, statusList: bidStates === ANY_BID ? [] : bidStates, tab: tab.value.join(',') }
 }
 
-/** What is sold, when and by whom: below the session's code on every card. */
+/** The facts below the session's code on every card: what is sold, when and by whom. */
 export const termFacts = (row: MyAuction): Fact[] => [
   wide('场次名称：', row.auctionSessionName),
   wide('委托公司：', row.resourceCompanyName),
@@ -147,11 +147,11 @@ export const termFacts = (row: MyAuction): Fact[] => [
   priceTypeFact(row),
 ]
 
-/** No price is ever zero: then there is none yet. */
+/** A price of 0 means that there is none yet. */
 const price = (label: string, value: Numeric): Fact =>
   Number(value) ? inOwnRow(money(label, showAmount(value))) : wide(label, '-')
 
-/** What it may cost, and how the company stands with it. */
+/** The prices, and the status of the company's bid. */
 export function standingFacts(row: MyAuction, { name }: Tab): Fact[] {
   const prices = [price('评估价(元)：', row.estimatePrice), price('起拍价(元)：', row.startPrice)]
   const bids = [...prices, price('出价(元)：', row.offerPrice)]

@@ -9,7 +9,7 @@ import {
   SESSION_SOUREC_STATUS_OPTION,
 } from './sellerAuctionTables'
 
-/** What can be done with a session in the list of its seller, or of the company that holds it. */
+/** The buttons of a session in the list of its seller or auction company. */
 
 type RowCommand =
   | 'publish_auction_session'
@@ -21,20 +21,20 @@ type RowCommand =
 
 type SessionAction = {
   text: string
-  /** any, where left out */
+  /** by default all */
   statuses?: readonly number[]
   /**
-   * An auction company's own sessions, or those that it has from others. To all other companies every session is their
+   * Only for an auction company: its own sessions, or those of other sellers. All sessions of other companies are their
    * own.
    */
   source?: 'own' | 'entrusted'
-  /** only while it may be started again */
+  /** only if it can be started again */
   again?: true
   next?: true
   grave?: true
 } & (
   | { open: (row: SessionRow) => unknown }
-  /** asked about first, in these words */
+  /** a command, with the question to ask before */
   | { command: RowCommand & keyof AuctionCommands; wording: string }
 )
 
@@ -118,7 +118,7 @@ export const sessionActions: readonly SessionAction[] = [
 
 const [ENTRUSTED, OWN] = SESSION_SOUREC_STATUS_OPTION.map(({ value }) => value)
 
-/** By the row's own status: the rows of a tab may outlast it for a moment. */
+/** Checks the row's own status, not the tab's: old rows may still be shown just after a change of tab. */
 export function isOffered(
   { statuses, source, again }: SessionAction,
   row: SessionRow,

@@ -1,8 +1,8 @@
 import { type Option, options } from '@/config/option'
 
-/** The words of those who sell by auction. Bidders read others for the same codes: `status.ts`. */
+/** The labels on the seller's pages. Trap: bidders have other labels for the same codes, in `status.ts`. */
 
-/** What a session says of itself: its `status`. */
+/** `status` of a session. */
 export const AUCTION_TABLIST_OPTION_All = options(
   ['待缴纳保证金返回', -1],
   ['待提交', 0],
@@ -21,7 +21,7 @@ export const AUCTION_TABLIST_OPTION_All = options(
   ['已终止', 99],
 )
 
-/** Which of them stand on one tab. */
+/** The statuses of each tab. */
 export const AUCTION_TABLIST_OPTION_ENUM = {
   awaitRelease: [0],
   awaitAudit: [1, 21, 31, 41],
@@ -59,12 +59,12 @@ const AUCTION_AWAIT_SING_STATUS_OPTION = options(['待签署', signing.underWay]
 
 const groups = AUCTION_TABLIST_OPTION_ENUM
 
-/** A tab of several statuses has `parts`: its filter tells them apart. */
+/** `parts` are the choices in the filter of a tab with several statuses. */
 export const AUCTION_TABLIST_OPTION: readonly (Option<readonly number[]> & {
   name: string
   parts?: readonly Option[]
 })[] = [
-  // Nothing can be done with a session whose deposit is on its way, but its seller looks for it.
+  // -1 is a session whose deposit is being paid. It has no buttons, but the seller expects to see it.
   { label: '待提交', value: [...groups.awaitRelease, -1], name: 'first' },
   { label: '审核中', value: groups.awaitAudit, name: 'second', parts: AUCTION_RELEASE_STATUS_OPTION },
   { label: '待签署', value: groups.awaitSigned, name: 'seven', parts: AUCTION_AWAIT_SING_STATUS_OPTION },
@@ -76,16 +76,16 @@ export const AUCTION_TABLIST_OPTION: readonly (Option<readonly number[]> & {
   { label: '已终止', value: groups.isStop, name: 'nine' },
 ]
 
-/** Whether only the members of its list may bid: `isSpecify`. */
+/** `isSpecify` of a session. Only listed members may bid in a directed one. */
 export const sessionCategoryEnum = { orientation: 0, nondirectional: 1 } as const
 export const sessionCategoryList = options(
   ['定向', sessionCategoryEnum.orientation],
   ['非定向', sessionCategoryEnum.nondirectional],
 )
 
-/** Whose session an auction company holds: `sessionSource`. */
+/** `sessionSource` of a session, for auction companies: another seller's, or their own. */
 export const SESSION_SOUREC_STATUS_OPTION = options(['委托', 0], ['自建', 1])
 
-/** How a lot is offered, and how it gets to its buyer: `dishType`, `deliveryType`. */
+/** `dishType` and `deliveryType` of a lot. */
 export const PRICE_TYPE_OPTIONS = options(['按单价', 0], ['按总价', 1])
 export const DELIVERY_TYPE_OPTIONS = options(['自提', 0], ['代运', 1])

@@ -3,20 +3,20 @@ import { type Fact, fact, money, strong, wide } from '@/components/records'
 import { options } from '@/config/option'
 import { getLabelName, showAmount, showWeight } from '@/util/utils'
 
-/** What the cards of a session say of its lots, and of the companies around it. */
+/** Facts about lots and companies, for the cards of a session. */
 
 const isNone = (figure: unknown) => !Number(figure)
 
-/** How a lot is offered, and how it gets to its buyer. */
+/** How a lot is priced, and how it is delivered. */
 export const priceTypeFact = ({ dishType }: Pick<AuctionDish, 'dishType'>): Fact =>
   fact('报盘方式：', dishType === 1 ? '按总价' : '按单价')
-/** What a price of the lot is for. */
+/** The unit of a lot's prices. */
 export const priceUnit = ({ dishType, weightUnit }: Pick<AuctionDish, 'dishType' | 'weightUnit'>): string =>
   dishType === 1 || !weightUnit ? '元' : `元/${weightUnit}`
 export const deliveryFact = ({ deliveryType }: AuctionDish): Fact =>
   fact('提货方式：', deliveryType === 1 ? '代运' : '自提')
 
-/** A lot that is offered, and one that is won: what differs is so on purpose. */
+/** Facts about a lot. Those of a sold lot differ on purpose. */
 export const goodsOf = (lot: SessionDish, isWon = false): Fact[] => [
   fact('品名：', lot.breed),
   fact('品种大类：', lot.grandBreed),
@@ -37,7 +37,7 @@ export const pricesOf = (lot: SessionDish): Fact[] => [
   wide('备注：', lot.remark),
 ]
 
-/** Its name stands above them. */
+/** Without the name, which is the heading. */
 export const companyFacts = ({ address, userName, userPhone, businessScope }: SessionMember): Fact[] => [
   wide('公司地址：', address),
   fact('联系人：', userName),

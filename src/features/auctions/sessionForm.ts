@@ -10,7 +10,7 @@ import type { Numeric } from '@/util/bigNumberHelpers'
 import { amountChecks, isDecimal, isZeroAmount } from '@/util/pcValidate'
 import { getLabelName, toFixed } from '@/util/utils'
 
-/** A session is written, changed as long as it is a draft, or started again after it has failed. */
+/** A new session, a draft to change, or a failed session to start again. */
 export type SessionMode = 'new' | 'change' | 'restart'
 
 type LotFile = 'estimateAttachment' | 'ownershipMaterialAttachment' | 'approvalMaterialAttachment'
@@ -28,12 +28,12 @@ type LotText =
   | 'priceRange'
   | 'remark'
 
-/** A lot on the form. What the form doesn't show, a stored one keeps. */
+/** A lot on the form. A stored lot also keeps the fields that the form doesn't show. */
 export type LotRow = Omit<SessionDish, 'id' | LotText | LotFile> &
   Record<LotText, string> &
   Record<LotFile, Attachments> & { id?: number }
 
-/** A company that may bid in a directed session. The users that the platform named for the row go back with it. */
+/** A company that may bid in a directed session, with the users that the platform has added. Send them back. */
 export interface MemberRow extends SessionMember {
   userList: Partial<CompanyUser>[]
 }
@@ -61,7 +61,7 @@ interface SessionData extends Record<SessionText, string>, Pick<AuctionSession, 
   memberList: MemberRow[]
 }
 
-// What the form begins with
+// The first content of the form
 
 const filesOf = (stored: (name: LotFile) => Parameters<typeof useAttachments>[1]): Record<LotFile, Attachments> => ({
   estimateAttachment: useAttachments({ maxCount: 1, maxMegabytes: 5 }, stored('estimateAttachment')),
@@ -87,10 +87,10 @@ export const newLot = (): LotRow => ({
   ...filesOf(() => []),
 })
 
-/** The copy shares the files, also those that are still on their way. */
+/** The copy has the same files, also those that are still being uploaded. */
 export const copyOfLot = (lot: LotRow): LotRow => ({ ...lot, ...filesOf(name => lot[name].items) })
 
-/** The platform keeps 0 for a figure that nobody has given. */
+/** The platform stores a missing number as 0. */
 const figureOf = (value: Numeric): string => (Number(value) ? String(value) : '')
 
 const storedLot = (lot: SessionDish): LotRow => ({
@@ -152,7 +152,7 @@ export const storedSession = (session: AuctionSession): SessionData => ({
   })),
 })
 
-/** Who is chosen brings address and contact along; without a company there are none. */
+/** Fills in address and contact of the chosen company, or clears them. */
 export function takeCompany(member: MemberRow, company: CompanyFound | ''): void {
   const { companyId, companyName, address, operatorId, operator, operatorMobile, businessScope } = company || {}
   Object.assign(member, {
@@ -168,7 +168,7 @@ export function takeCompany(member: MemberRow, company: CompanyFound | ''): void
 
 // What is sent
 
-/** Of all flags 0 is yes and 1 is no. */
+/** Trap: in all flags of a session, 0 means yes and 1 means no. */
 const yesOrNo = (flag: number | undefined): string => getLabelName(flag === 1 ? 1 : 0, CONFIRM_TYPE_OPTIONS)
 
 const DELAYS = options(['1分钟/次', 1], ['3分钟/次', 3], ['5分钟/次', 5], ['10分钟/次', 10])
@@ -185,7 +185,7 @@ const lotRequest = ({
   approvalMaterialId: approvalMaterialAttachment.ids,
 })
 
-/** The form as it is sent. A stored session keeps its id and its code. */
+/** The data to send. A stored session keeps its id and code. */
 export function sessionRequest(
   { itemList, memberList, attachments, ...terms }: SessionData,
   stored?: AuctionSession,
@@ -206,7 +206,7 @@ export function sessionRequest(
   }
 }
 
-// What must be fulfilled
+// Checks
 
 export const lacksValuation = ({ estimatePrice, estimateAttachment }: LotRow): boolean =>
   !!estimatePrice && !estimateAttachment.items.length
@@ -227,7 +227,7 @@ const lotChecks =
     ['deliveryType', '请选择提货方式'],
     ['deliveryDeadlineNote', '请输入交货期限'],
     ...amountChecks('estimatePrice', 13),
-    // A failed session takes no more files for its lots.
+    // When a failed session is started again, no files can be added to its lots.
     ...(estimatePrice && mode !== 'restart'
       ? ([['estimateAttachment', VALUATION_MISSING]] satisfies Check<LotRow>[])
       : []),
@@ -257,7 +257,7 @@ export const sessionChecks = (data: SessionData, mode: SessionMode): Check<Sessi
   ['previewTimeBegin', '请选择预展时间'],
   ['previewTimeBegin', '请选择预展时间', form => !form.previewTimeEnd],
   ['previewTimeBegin', '周期不得低于2日', form => previewDays(form) < 2],
-  // The one of the failed session is over as a rule.
+  // The old date of a failed session is usually in the past.
   ...(mode === 'restart'
     ? ([['previewTimeBegin', '预展时间已过，请重新选择', isPast]] satisfies Check<SessionData>[])
     : []),

@@ -1,6 +1,6 @@
 import { options } from '@/config/option'
 
-/** How far a session is, as far as bidders are concerned. */
+/** `status` of a session, as bidders see it. */
 export const sessionStatus = {
   waits: 2,
   runs: 3,
@@ -13,7 +13,7 @@ export const sessionStatus = {
   ended: 99,
 } as const
 
-/** As running auctions show it. */
+/** The labels in running auctions. */
 export const liveStatusTexts = options(
   ['待开始', sessionStatus.waits],
   ['进行中', sessionStatus.runs],
@@ -26,7 +26,7 @@ export const liveStatusTexts = options(
   ['已终止', sessionStatus.ended],
 )
 
-/** "03时 59分 12秒", before it the days as long as there are any. */
+/** "03时 59分 12秒", with the days before it if there are any. */
 export function countdownText(ms: number): string {
   const seconds = Math.floor(ms / 1000)
   const parts = [

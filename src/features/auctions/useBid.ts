@@ -10,7 +10,9 @@ const [FREE, TO_CONFIRM, REFUSED] = [0, 1, 2]
 
 const BID = 'auction_session_bid_price'
 
-/** An answer that takes longer is taken for lost: who waits for it can't bid, and the end is near. */
+/**
+ * After so many milliseconds an answer counts as lost. While waiting, the user can't bid, and the auction may end soon.
+ */
 const PATIENCE = 10_000
 
 const inTime = <T>(command: string, answer: Promise<T>): Promise<T> =>
@@ -19,38 +21,35 @@ const inTime = <T>(command: string, answer: Promise<T>): Promise<T> =>
     answer.finally(() => clearTimeout(timer)).then(resolve, reject)
   })
 
-/**
- * The user's own bid on a lot. From the tap until the platform has answered, or he has called it off, it is the only
- * one.
- */
+/** The user's bid on a lot. A second one can be sent only after the platform has answered or the user has cancelled. */
 export function useBid({ session, lot, price, isAskingPrice, refresh }: ReturnType<typeof useLiveSession>) {
   const entered = ref('')
-  /** What he has typed and not sent stays, whatever the others bid. */
-  let isHis = false
-  /** The last bid may have counted or not. */
+  /** The user has typed a price: other bids must not overwrite it. */
+  let isTyped = false
+  /** The answer to the last bid was lost, so it may or may not count. */
   const isUnsure = ref(false)
 
   watch(isAskingPrice, isAsking => {
     if (isAsking) return
     isUnsure.value = false
-    if (!isHis && price.value) entered.value = String(price.value.curPrice ?? 0)
+    if (!isTyped && price.value) entered.value = String(price.value.curPrice ?? 0)
   })
 
   function type(text: string): void {
-    isHis = true
+    isTyped = true
     entered.value = text
   }
 
-  /** One step up or down. Up it begins at the price that counts, if others have bid more than what stands there. */
+  /** Changes the price by one step. If others have bid more, a step up starts from the current price. */
   function step(way: 1 | -1): void {
     const typed = Number(entered.value) || 0
     const from = way > 0 ? Math.max(typed, price.value?.curPrice ?? 0) : typed
     type(String(Math.max(0, bigAdd(from, bigMultipy(way, Number(lot.value?.priceRange) || 1)))))
   }
 
-  /** The platform's words about how he stands, while he is asked whether to bid all the same. */
+  /** The platform's text in the question whether to bid anyway. */
   let asked = ''
-  /** They hold until somebody bids. */
+  /** When somebody else bids, that text is outdated: close the question. */
   watch([() => price.value?.curPrice, () => session.value?.status], () => {
     const question = dialogs.find(({ message }) => message === asked)
     if (!question) return
@@ -60,7 +59,10 @@ export function useBid({ session, lot, price, isAskingPrice, refresh }: ReturnTy
 
   const isChecking = ref(false)
 
-  /** Whether he may bid now: an empty text, a question to him, or a refusal. */
+  /**
+   * Asks the platform whether the user may bid now. Returns an empty text, or a question for the user. Throws a
+   * refusal.
+   */
   async function questionFor(): Promise<string> {
     isChecking.value = true
     const before = price.value?.curPrice
@@ -97,7 +99,7 @@ export function useBid({ session, lot, price, isAskingPrice, refresh }: ReturnTy
       }),
     done: ({ mess }) => mess,
     after(_, text) {
-      if (entered.value === text) isHis = false
+      if (entered.value === text) isTyped = false
     },
     lost: { text: '出价可能已经生效。请先核对当前价和出价记录，再决定是否出价。', of: BID, isChecked: true },
   })

@@ -11,15 +11,17 @@ import { uuid } from '@/util/uuid'
 import { sessionStatus } from './status'
 
 const { waits, runs, paused, passing, dealt, changing, ending } = sessionStatus
-/** Bids come, or may come again without warning. */
+/** The statuses in which bids can come at any time. */
 const HEARD: readonly (number | undefined)[] = [runs, paused, changing, ending]
 
-/** How long after a failure the next try begins, and how long one may take until another is made beside it. */
+/**
+ * Milliseconds from a failure to the next try. Also the time after which a slow request gets a second one beside it.
+ */
 const RETRY = 2000
 const PATIENCE = 8000
-/** How long an answer counts that has found nothing new after the time has run out. */
+/** Milliseconds between requests when the time has run out and the platform has no news yet. */
 const PAUSE = 1000
-/** Who has not counted for so long has slept. */
+/** If the countdown has stood still for so many milliseconds, the phone was asleep. */
 const SLEEP = 5000
 
 const liveFields = ({
@@ -36,7 +38,7 @@ const liveFields = ({
   bidPriceCount,
 })
 
-/** What a text of the socket says, where it is a record. */
+/** The record in a text of the socket, if it has one. */
 function readMessage(text: string): AuctionHallMessage | undefined {
   try {
     const message: unknown = JSON.parse(text)
@@ -47,8 +49,8 @@ function readMessage(text: string): AuctionHallMessage | undefined {
 }
 
 /**
- * Something that the platform is asked for until it answers. `repeat` is called again and again; `isDue`: the last
- * answer has run out. What the user asks for himself is asked aloud: he hears of a failure.
+ * A request that is repeated until the platform answers. Call `repeat` regularly; `isDue` says that the last answer is
+ * too old. When the user asks, failures are shown; otherwise they are silent.
  */
 function question(send: (api: typeof auctionApi) => Promise<void>) {
   const isOpen = ref(false)
@@ -83,19 +85,19 @@ function question(send: (api: typeof auctionApi) => Promise<void>) {
 }
 
 /**
- * One session as bidders follow it: its state by the platform's clock, and the live prices of its lots, or of the one
- * that is named. It stays true by itself. A socket tells of each bid, and is replaced when it is lost; when the time has
- * run out, the platform is asked every second until it knows what comes next.
+ * A running session for bidders: its status, the time that is left by the platform's clock, and the live prices of all
+ * lots, or of the lot `dishId`. It updates itself: a socket reports each bid, and is replaced when it breaks. When the
+ * time has run out, it asks the platform every second for the new status.
  *
- * `ended` hears when the user has watched the session end with a deal.
+ * `ended` is called when the session ends with a deal while the user is watching.
  */
 export function useLiveSession(id: string, { dishId, ended }: { dishId?: number; ended?: () => unknown } = {}) {
   const session = shallowRef<LiveSession>()
-  /** by the lots' ids; whose price isn't there, nobody knows it yet */
+  /** by the ids of the lots; missing while unknown */
   const prices = shallowRef<Readonly<Record<number, LivePrice | undefined>>>({})
-  /** ms until the bidding begins or ends, in whole seconds, once the platform has told the time */
+  /** ms until the bidding begins or ends, in whole seconds; undefined until the platform has sent its time */
   const remaining = ref<number>()
-  /** Each bid is heard of, and none has been missed. Else the price may be an old one. */
+  /** Whether the socket is open and no bid was missed. Otherwise the price may be outdated. */
   const isLive = ref(false)
 
   const lots = computed(() =>
@@ -105,12 +107,13 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
   const isCounting = computed(() => status.value === waits || status.value === runs)
   const isDue = () => status.value === passing || (isCounting.value && !remaining.value)
 
-  // The phone's clock may be wrong: time is what the platform has told, 0 where it has not, and what has passed since.
+  // The phone's clock may be wrong. So the time is the last one of the platform (0 if there is none), plus what has
+  // passed since then.
   let toldTime = 0
   let toldAt = 0
   const serverNow = () => toldTime + performance.now() - toldAt
 
-  /** What took longest to arrive tells the least. */
+  /** Takes the time of an answer if it is later than ours: the faster an answer came, the more exact its time is. */
   function tellTime(time: number): void {
     if (!toldTime || time > serverNow()) [toldTime, toldAt] = [time, performance.now()]
   }
@@ -121,15 +124,15 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
     remaining.value = toldTime ? Math.max(0, Math.ceil(left / 1000) * 1000) : undefined
   }
 
-  // What the platform said later stands. Of answers their time tells which that is. Messages come in their order; how
-  // many have come while an answer was awaited tells whether it is older: its time is that of its sending, and a bid
-  // may have come since it was made.
+  // Newer data must not be overwritten by older data. Answers are compared by their time. Socket messages arrive in
+  // order. If a message has come while an answer was awaited, the answer may be older, because its time is that of
+  // sending, not that of reading the data.
   let stateTime = 0
   const priceTimes: Record<number, number> = {}
   const heard = { states: 0, prices: {} as Record<number, number> }
-  /** the last status whose consequences have been drawn */
+  /** the last status that has been handled */
   let followed: number | undefined
-  /** the number of the socket's connection, 0 while there is none */
+  /** the number of the current connection; 0 while there is none */
   let line = 0
   let isClosed = false
 
@@ -143,7 +146,7 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
     const { states } = heard
     const { data, timeStamp = 0 } = await api.query_auction_detail({ id })
     if (isClosed || timeStamp < stateTime) return
-    if (!data) throw '' // Nobody has a session with this id, or not yet.
+    if (!data) throw '' // There is no session with this id.
     stateTime = timeStamp
     setState(heard.states > states ? { ...data, ...liveFields(session.value!) } : data, timeStamp)
     connect()
@@ -200,7 +203,7 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
     if (session.value && String(auctionSessionId) === String(session.value.id)) {
       heard.states++
       setState({ ...session.value, ...liveFields(message) }, serverTime)
-      // A message tells that it is over, but not who has won.
+      // A message says that the session is over, but not who has won.
       if (status.value !== followed) void stateQuestion.ask()
     }
     const lot = lots.value.find(({ id }) => String(id) === String(message.dishId))
@@ -217,30 +220,30 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
     nextTry = performance.now() + wait
   }
 
-  /** One socket at a time, as long as there is something to hear. */
+  /** Opens a socket if bids can come and none is open. */
   function connect(): void {
     if (line || isOffline() || !HEARD.includes(status.value) || performance.now() < nextTry) return
     tryAfter(PATIENCE)
-    if (socket) void refresh() // Until one opens, questions have to do.
+    if (socket) void refresh() // Until it is open, ask for the prices.
     socket?.close()
     socket = new SocketClient(hear, `/auction/hall?userId=${session.value!.auctionSessionCode}-${uuid()}`, news => {
       line = news === 'open' ? ++lines : 0
       isLive.value = false
       if (line)
-        void refresh() // Bids may have been missed, and the end may have moved.
+        void refresh() // Bids may have been missed meanwhile, and the end may have changed.
       else tryAfter(news === 'gone' ? RETRY : PATIENCE)
     })
     socket.connect()
   }
 
-  /** A line that has died without a word would look alive for a while. The next try begins at once. */
+  /** Replaces the socket at once. A dead connection would otherwise look open for a while. */
   function hangUp(): void {
     ;[line, nextTry] = [0, 0]
     isLive.value = false
     socket?.close()
   }
 
-  /** While the phone slept, its count of time stood still, and the line may have died. */
+  /** After the phone has slept, the countdown is wrong and the connection may be dead. */
   function wakeUp(): void {
     hangUp()
     toldTime = 0
@@ -258,7 +261,7 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
     socket?.close()
   })
 
-  /** the lot that is named, and its price */
+  /** the lot `dishId` and its price */
   const lot = computed(() => (dishId === undefined ? undefined : lots.value[0]))
   const price = computed(() => lot.value && prices.value[lot.value.id])
 
@@ -272,9 +275,9 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
     remaining,
     isLive,
     refresh,
-    /** until the platform has answered, however often it takes */
+    /** true until the platform has answered, even after several tries */
     isAskingPrice: priceQuestion.isOpen,
-    // What `CardState` shows meanwhile, of the session and of the price alone.
+    // For `CardState`: the loading state of the session, and that of the price.
     state: stateOf(session, stateQuestion),
     priceState: stateOf(price, priceQuestion),
     reload: () => refresh(true),

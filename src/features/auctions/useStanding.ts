@@ -11,8 +11,8 @@ import type { useLiveSession } from './useLiveSession'
 const RUNNING = AUCTION_TABLIST_OPTION[1]
 
 /**
- * Whether the user's company leads, in a word. The bids on a lot don't tell: on every phone the highest one is marked
- * the same. So it is asked for whenever somebody has bid; until the answer comes nobody knows.
+ * Whether the user's company leads, as a text. The list of bids doesn't show whose bid is the highest, so the platform
+ * is asked after each bid. Empty until it has answered.
  */
 export function useStanding({ session, lot, price, isLive }: ReturnType<typeof useLiveSession>) {
   const state = ref<number>()

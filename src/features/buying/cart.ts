@@ -1,17 +1,17 @@
 import type { CartGroup, CartLine, CartSubItem } from '@/api/records/cart'
 import { saleOf } from './sale'
 
-/** A line on the cart's screen. */
+/** A line of the cart, which can be ticked. */
 export type TickableLine = CartLine & { ticked: boolean }
 
 export interface TickableGroup extends CartGroup {
   item: TickableLine[]
 }
 
-/** No longer on offer: it can only be deleted. */
+/** Whether the goods are no longer on offer. Such a line can only be deleted. */
 export const isFailed = ({ status }: CartLine): boolean => status !== 0
 
-/** Why a line can't be ordered, in whatever count. */
+/** Why a line can't be ordered at all. */
 export function obstacleOf(line: Pick<CartLine, 'status' | 'num' | 'price'>): string | undefined {
   if (line.status !== 0) return '已失效'
   if (!line.num) return '已售罄'
@@ -21,8 +21,8 @@ export function obstacleOf(line: Pick<CartLine, 'status' | 'num' | 'price'>): st
 export const canBeOrdered = (line: CartLine): boolean => !obstacleOf(line)
 
 /**
- * Takes so many pieces from the places where they lie: first from each what was put into the cart, then what else it
- * has.
+ * Divides a count among the places of the stock: first the pieces that were put into the cart from each, then its
+ * others.
  */
 function spread(parts: readonly CartSubItem[], count: number): CartSubItem[] {
   const taken = parts.map(() => 0)
@@ -38,7 +38,7 @@ function spread(parts: readonly CartSubItem[], count: number): CartSubItem[] {
   return parts.map((part, at) => ({ ...part, saleNum: taken[at], ...saleOf(part, taken[at]) }))
 }
 
-/** What a line is ordered in, its parts included: they are what goes out. */
+/** Sets the count of a line, and divides it among its parts, which are what is ordered. */
 export function setCount(line: TickableLine, saleNum: TickableLine['saleNum']): void {
   Object.assign(line, { saleNum }, saleOf(line, saleNum))
   const parts = line.shoppingCartSubItemVoList
@@ -46,14 +46,14 @@ export function setCount(line: TickableLine, saleNum: TickableLine['saleNum']): 
 }
 
 /**
- * A group as it has been loaded. Ticks and typed counts are those of the same lines before, unless they can't be
- * ordered any more.
+ * Makes a group that was loaded tickable. Lines that were there before keep their tick and their typed count, unless
+ * they can't be ordered any more.
  */
 export const toTickable = (group: CartGroup, before: TickableLine[] = []): TickableGroup => ({
   ...group,
   item: group.item.map(loaded => {
     const line: TickableLine = { ...loaded, ticked: false }
-    // Unless the buyer says otherwise he orders what he has put into the cart.
+    // The count that was put into the cart, until the buyer changes it.
     setCount(line, (loaded.num && loaded.addCartNum) || undefined)
     const old = before.find(({ id }) => id === line.id)
     if (!old || !canBeOrdered(old) || !canBeOrdered(line)) return line
@@ -63,7 +63,7 @@ export const toTickable = (group: CartGroup, before: TickableLine[] = []): Ticka
   }),
 })
 
-/** What is wrong with the count of a line. Zero comes before the maximum, and that before the digits. */
+/** What is wrong with the count of a line. */
 export function countError(line: Pick<CartLine, 'status' | 'num' | 'price' | 'saleNum'>): string | undefined {
   const obstacle = obstacleOf(line)
   if (obstacle) return `${obstacle}，不能下单`
@@ -73,7 +73,7 @@ export function countError(line: Pick<CartLine, 'status' | 'num' | 'price' | 'sa
   if (!/^\d{0,6}$/.test(String(saleNum))) return '最多为6位正整数'
 }
 
-/** Whether all of a group that can be ordered is ticked, or some of its lines. */
+/** Whether all lines of a group that can be ordered are ticked, or only some. */
 export function tickOf({ item }: TickableGroup): 'all' | 'some' | undefined {
   const orderable = item.filter(canBeOrdered)
   if (orderable.length && orderable.every(({ ticked }) => ticked)) return 'all'
@@ -85,7 +85,7 @@ export function tickGroup(group: TickableGroup): void {
   for (const line of group.item) line.ticked = wanted && canBeOrdered(line)
 }
 
-/** Whether the lines can be one order. Groups don't matter. */
+/** Whether the lines can be ordered together, also from several groups. */
 export const travelAlike = ([first, ...others]: CartLine[]): boolean =>
   others.every(
     line =>
@@ -94,6 +94,6 @@ export const travelAlike = ([first, ...others]: CartLine[]): boolean =>
       line.deliveryType === first.deliveryType,
   )
 
-/** What the order confirmation is opened with. */
+/** The ticked lines, for the page that confirms the order. */
 export const tickedGroups = (groups: readonly TickableGroup[]): CartGroup[] =>
   groups.map(group => ({ ...group, item: group.item.filter(({ ticked }) => ticked) })).filter(({ item }) => item.length)

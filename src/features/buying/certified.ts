@@ -3,10 +3,10 @@ import { ask, tell } from '@/shell/feedback'
 import { openPage } from '@/shell/stack'
 import { currentUser } from '@/store/session'
 
-/** Prices, and orders from the mall, are for certified companies. */
+/** Whether the user may see prices and order from the mall: only certified companies may. */
 export const mayBuy = (): boolean => Number(currentUser().proveType) === 2
 
-/** Tells who may not buy what he lacks, with the way there where he can go it himself. */
+/** Tells a user who may not buy why, and offers to open the certification if the user can do it. */
 export async function askToCertify(): Promise<void> {
   const text = '企业认证后才能查看价格和下单'
   const way = certificationPage(currentUser())

@@ -6,15 +6,15 @@ import { today } from '@/util/utils'
 
 export const withToday = (line: CartLine): PricedLine => ({ ...line, itemDeliveryDate: today() })
 
-/** The lines of all groups, as they go to be priced for the first time. */
+/** The lines of all groups, before the platform has priced them. */
 export const linesOf = (groups: CartGroup[]): PricedLine[] =>
   groups
     .flatMap(group => group.item)
     .map(line => withToday({ ...line, amount: bigMultipy(line.saleWeight, line.price, 2) }))
 
 /**
- * The lines as they have been priced anew, with the delivery dates that they have by now: none stays in the past. One
- * that the platform has left out stays too, without a price.
+ * The newly priced lines, with the delivery dates that the user has chosen, but none in the past. A line that the
+ * platform has left out stays in the list, without a price.
  */
 export function withDates(priced: readonly CartLine[], lines: readonly PricedLine[]): PricedLine[] {
   const dateOf = (line: CartLine): string => {
@@ -28,19 +28,19 @@ export function withDates(priced: readonly CartLine[], lines: readonly PricedLin
   }))
 }
 
-/** The price set under which all lines were chosen, 0 when they differ or have none. */
+/** The price set that all lines share; 0 if they differ or have none. */
 export function commonPriceSet(lines: CartLine[]): number {
   const [first] = lines
   return lines.every(line => line.priceSetId === first.priceSetId) ? Number(first?.priceSetId) || 0 : 0
 }
 
-/** The pieces of a line, from one place of the stock or another. Without such parts it is ordered as itself. */
+/** The parts of a line, each from one place of the stock. A line without parts is its only part. */
 function partsOf(line: CartLine): CartSubItem[] {
   const parts = line.shoppingCartSubItemVoList
   return parts?.length ? parts.filter(({ saleNum }) => Number(saleNum)) : [line]
 }
 
-/** Why a line can't be ordered as it stands on the screen. */
+/** Why a line can't be ordered as shown. */
 export function faultOf(line: PricedLine): string | undefined {
   const parts = partsOf(line)
   if ([line, ...parts].some(({ price }) => !Number(price))) return '暂无价格，不能下单'
@@ -48,7 +48,7 @@ export function faultOf(line: PricedLine): string | undefined {
   if (available !== Number(line.saleNum)) return `库存有变，现可下单${available}件`
 }
 
-/** What is ordered. */
+/** The data to send for the order. */
 export const cartRequests = (lines: readonly PricedLine[]): CartRequest[] =>
   lines.flatMap(line =>
     partsOf(line).map(({ amount, id, saleNum, saleWeight, price, logisticsPrice, routePrice }) => ({

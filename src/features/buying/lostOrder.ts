@@ -5,10 +5,10 @@ import { lookAt } from '@/shell/stack'
 
 const query = { tabIndex: 0, orderUserType: orderSide.buyer }
 
-/** Where a buyer finds the order that he has just made. */
+/** The list where a buyer finds a new order. */
 export const newestOrders: PageLink = { page: 'pages/sellerCenter/orderManage/index', query }
 
-/** For an order to which no answer came. */
+/** For an order whose answer was lost. */
 export const lostOrder: LostNotice = {
   text: '订单可能已经提交。请先到订单列表核对，以免重复下单。',
   look: () => lookAt('/pages/sellerCenter/orderManage/index', query),

@@ -6,11 +6,11 @@ import { CONTRACT_TEMPLATE_TYPE_ENUM } from '@/config/contractTemplateConfig'
 import type { Option } from '@/config/option'
 import { currentUser } from '@/store/session'
 
-/** What an order is made under: lists to choose from, as the user's company has them. */
+/** Option lists for orders: the price sets and templates of the user's company. */
 
 const companyId = (): number | string => currentUser().customerId ?? ''
 
-/** Who has no right to the price sets still sees what there is to buy. */
+/** Empty if the user has no right to the price sets: the goods are still shown. */
 export async function loadPriceSets(): Promise<Option[]> {
   try {
     return (await queryPriceSetList({ companyId: companyId(), priceMode: 1 })) ?? []
@@ -20,7 +20,7 @@ export async function loadPriceSets(): Promise<Option[]> {
   }
 }
 
-/** The templates of the outbound note. An order can do without one. */
+/** The templates of the outbound note. An order needs none. */
 export async function loadTemplates(): Promise<Option[]> {
   const { data } = await quietly(templateApi).queryMemberModelList({
     templeteType: CONTRACT_TEMPLATE_TYPE_ENUM.outStockTemplate,

@@ -1,7 +1,7 @@
 import type { CartSubItem } from '@/api/records/cart'
 import { bigMultipy, type Numeric } from '@/util/bigNumberHelpers'
 
-/** What so many pieces weigh and cost. The amount is that of the rounded weight. */
+/** The weight and the amount of so many pieces. The amount is calculated from the rounded weight. */
 export function saleOf({ curWeight, price }: Pick<CartSubItem, 'curWeight' | 'price'>, saleNum: Numeric) {
   const saleWeight = bigMultipy(curWeight, saleNum, 3)
   return { saleWeight, amount: bigMultipy(saleWeight, price, 2) }

@@ -3,8 +3,8 @@ import { portalApi } from '@/api/portalApi'
 import { toast } from '@/shell/feedback'
 
 /**
- * Asks whether the company may be certified or changed now. The answer holds the id of its record where there is one.
- * A no is a refusal like any other: the user has been told why when the promise is rejected.
+ * Asks whether the company can be certified or changed now. The answer has the id of its record, if there is one. If it
+ * can't, the user has been told why, and the promise is rejected.
  */
 export async function certifyCheck(): Promise<Answer<{ id?: number } | null>> {
   const answer = await portalApi.certify_check({ name: '', platType: 1 })

@@ -12,9 +12,12 @@ import { type IdCardPictures, type Picture, storedPicture } from './pictures'
 
 type Replaced = 'roleType' | 'type' | 'isLongTerm' | 'unitType' | 'entrustAttachments' | 'invoiceAttachments'
 
-/** A company's certification as its screens hold it: the record, with codes for labels and nothing for unset dates. */
+/**
+ * A company's certification on its form: the record, but with codes in place of labels, and without dates that were
+ * never set.
+ */
 export interface CompanyForm extends Omit<CompanyRecord, Replaced> {
-  /** without one for a role that the form doesn't know: it is left as it is */
+  /** missing if the form doesn't know the role; the role then stays as it is */
   roleType?: number
   roleTypeName: string
   type: number | ''
@@ -28,14 +31,14 @@ export interface CompanyForm extends Omit<CompanyRecord, Replaced> {
   transportBusinessLicense: string
 }
 
-/** The platform gets the path of a placeholder for a picture that no form asks for. */
+/** Pictures that no form asks for. The platform wants the path of a placeholder. */
 const PLACEHOLDERS = {
   front: '../../static/icon/p-back.png',
   back: '../../static/icon/p-front.png',
   license: '../../static/icon/business-license.png',
 }
 
-/** Goes along with companies that are no auction company, too. */
+/** The auctioneer's fields. They are sent for all companies. */
 const blankAuctioneer = () => ({
   id: '',
   companyId: '',
@@ -61,7 +64,7 @@ const DATES = [
   'operatorExpireTime',
 ] as const
 
-/** The form for a company without a record, or for one that shows nothing of it. */
+/** An empty form, for a company without a record. */
 const newCompany = (): CompanyForm => ({
   name: '',
   roleType: 0,
@@ -129,7 +132,7 @@ export function companyForm(record?: CompanyRecord | null): CompanyForm {
   }
 }
 
-/** What a business licence says, or nothing when it has been taken away. */
+/** The fields that are read from a business licence. They are empty if the picture was removed. */
 export function licenceFields(licence: Partial<RecognisedText['license']> = {}) {
   const {
     name = '',
@@ -140,7 +143,7 @@ export function licenceFields(licence: Partial<RecognisedText['license']> = {}) 
     capital = '',
   } = licence
   const { businessStartTime = '', businessEndTime = '' } = licence
-  // 0 is a code, and null is none.
+  // 0 is a valid code, null is not.
   const code = (value: unknown) => (/^\d+$/.test(String(value)) ? Number(value) : '')
   return {
     name,
@@ -156,10 +159,10 @@ export function licenceFields(licence: Partial<RecognisedText['license']> = {}) 
   } satisfies Partial<CompanyForm>
 }
 
-/** The city maintenance and construction tax, in per cent, by where the registered address lies. */
+/** The city maintenance and construction tax in per cent, by the kind of place of the registered address. */
 export const CITY_TAX: Record<string, number> = { 市区: 7, '县城、镇': 5, '非市区、县城或镇': 1 }
 
-/** What only the screens need, and what a record holds of certificates that this form doesn't show. */
+/** Fields that are not sent: they are only for the screen, or belong to certificates that this form doesn't show. */
 const NOT_SENT = [
   'idCardPic',
   'businessPic',
@@ -181,7 +184,7 @@ const NOT_SENT = [
 
 const percent = (rate: number | string | undefined) => (rate ? `${rate}%` : '')
 
-/** The application that is sent: the form with all that a stored record brought along. */
+/** The data to send: the form with all other fields of the stored record. */
 export function companyCertification(
   form: CompanyForm,
   { userName, mobile }: Partial<UserRecord>,

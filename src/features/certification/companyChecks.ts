@@ -5,7 +5,7 @@ import type { CompanyForm } from './company'
 import { isLicenceOver, isOverDay, isReversed } from './dates'
 import { isSideMissing } from './pictures'
 
-/** Of the identity card of who stands for the company: for its certification and for its account at the bank. */
+/** Checks of the legal representative's identity card, for a company's certification and its bank account. */
 export const juridicalCardChecks: readonly Check<
   Pick<CompanyForm, 'idCardPic' | 'juridicalCardStartTime' | 'juridicalCardEndTime'>
 >[] = [

@@ -9,13 +9,13 @@ export function dayText(date: DateText): string {
   return day.isValid() ? day.format('YYYY-MM-DD') : date || ''
 }
 
-/** Whether a certificate's first day lies behind its last one. A word lies behind every day. */
+/** Whether a certificate ends before it begins. A word such as "长期" is later than any day. */
 export const isReversed = (start: DateText, end: DateText): boolean => !!start && !!end && dayText(start) > dayText(end)
 
-/** Whether a card has run out: not yet on its last day, and never without one. */
+/** Whether an identity card has expired. It is still valid on its last day, and without a last day it never expires. */
 export const isOverDay = (end: DateText): boolean => dayjs(end || NaN).isBefore(dayjs(), 'day')
 
-/** Whether a business licence has run out. Unlike a card it is refused on its last day already. */
+/** Whether a business licence has expired. Trap: unlike an identity card, it already has on its last day. */
 export const isLicenceOver = (end: DateText): boolean =>
   dayjs(end || NaN)
     .startOf('day')

@@ -6,7 +6,7 @@ import { formatDateShow } from '@/util/utils'
 import { isOverDay, isReversed } from './dates'
 import { type IdCardPictures, isSideMissing, storedPicture } from './pictures'
 
-/** What the form for a person's certification holds, beside all that the stored record has. */
+/** A person's certification on its form. It keeps the other fields of the stored record. */
 export interface PersonForm extends PersonRecord {
   idCardPic: IdCardPictures
 }
@@ -33,7 +33,7 @@ export const personChecks: readonly Check<PersonForm>[] = [
   ['cardStartTime', '身份证已过期，请重新上传', form => isOverDay(form.cardEndTime)],
 ]
 
-/** What a person's bank account is opened with, and what a certification leaves alone. */
+/** Fields for a person's bank account. A certification doesn't send them. */
 export const BANK_FIELDS = ['bankCardNo', 'bankName', 'reserveMobile', 'bankCode', 'smsid', 'verifyCode'] as const
 
 export const personCertification = (form: PersonForm, mobile?: string): PersonCertification => ({

@@ -1,6 +1,6 @@
 import type { SysAttachment } from '@/api/records/attachment'
 
-/** A certificate's picture in its slot; one that was just taken is shown from the phone, by its `url`. */
+/** The picture of a certificate. A new one has a `url` on the phone, from which it is shown. */
 export type Picture = SysAttachment & { url?: string }
 
 /** Both sides of an identity card. */
@@ -9,10 +9,10 @@ export interface IdCardPictures {
   back?: Picture
 }
 
-/** A picture of a stored record, as its slot takes it. */
+/** The picture of a stored record, for a `CertificateSlot`. */
 export const storedPicture = (attachment: SysAttachment | null | undefined): Picture | undefined =>
   attachment?.path ? attachment : undefined
 
-/** A check of the slots for an identity card. */
+/** Whether one of the two pictures of an identity card is missing. */
 export const isSideMissing = ({ idCardPic }: { idCardPic: IdCardPictures }): boolean =>
   !idCardPic.front || !idCardPic.back

@@ -9,7 +9,7 @@ import { openPage, pageForeground } from '@/shell/stack'
 import { useAppStore } from '@/store/modules/app'
 import { currentUser, loginOut, rememberUser, storeSession } from '@/store/session'
 
-/** A certification changes what the user may do, and with it his session. Resolves to whether he is certified. */
+/** Gets a new session, because a certification changes the user's rights. Resolves to whether the user is certified. */
 async function renewSession(api = portalApi): Promise<boolean> {
   const token = storage.get('token')
   const { data, mess } = await api.user_refresh_login({ isApp: 1, cid: '' })
@@ -18,41 +18,42 @@ async function renewSession(api = portalApi): Promise<boolean> {
     toast(reason)
     throw reason
   }
-  if (storage.get('token') !== token) return false // By now there may be nobody or somebody else.
+  if (storage.get('token') !== token) return false // the user has logged out meanwhile
   storeSession(data)
   void useAppStore().getCurrentRoleType()
-  pageForeground() // The user may have gone on to a page that has to look at him anew.
+  pageForeground() // the page on top may depend on the user's rights
   return Number(data.proveType) > 0
 }
 
-/** What a first certification leads to, by the kind of user. */
+/** The steps after a first certification, by the kind of user (`registerProveType`). */
 const outcomes: Record<number, () => Promise<unknown>> = {
-  // A natural person logs in again,
+  // a natural person has to log in again
   async 1() {
     const isSameUser = rememberUser()
     await tell('认证成功!请重新登录')
     await new Promise(resolve => setTimeout(resolve, 500))
     if (isSameUser()) await loginOut()
   },
-  // a company's manager may go on with the company,
+  // a company's manager can go on to certify the company
   async 2() {
     const goesOn = await ask('认证成功,请确认是否继续进行企业认证？')
     await renewSession()
     if (goesOn) await openPage('/pages/Home/BusinessAuth')
   },
-  // and an employee has all he needs.
+  // an employee is ready
   3: () => renewSession(),
 }
 
-/** Sees to the session of a user who has just been certified. */
+/** Runs these steps for the user. */
 export const followUp = (): Promise<unknown> | undefined => outcomes[Number(currentUser().registerProveType)]?.()
 
 /**
- * Sends a user's first certification and sees to his new session, also when he has left the form in the meantime. What
- * may have been carried out already, because only the answer or the session got lost, is not sent again.
+ * Sends a user's first certification and gets the new session, even if the user has left the form meanwhile. If the
+ * first try failed, it may have been carried out all the same. So the second try first asks whether the user is
+ * certified.
  */
 export function useFirstCertification() {
-  /** what was sent last, as long as the user has no session for it */
+  /** the last certification that was sent, until the user has a new session */
   let unsettled = ''
   onPageClose(() => {
     if (unsettled) void renewSession(quietly(portalApi)).catch(ignoreRefusal)

@@ -18,7 +18,7 @@ import {
   shareholderRow,
 } from './owners'
 
-/** What the bank sorts a company by. */
+/** The bank's classifications of a company. */
 export type Classification =
   'jyzuzhxs' | 'xwqybzhi' | 'tradetype' | 'industrycode' | 'teshjjlx' | 'xiaoshgm' | 'shangsbz' | 'duigkhlx'
 const CLASSIFICATIONS: Classification[] = [
@@ -34,11 +34,11 @@ const CLASSIFICATIONS: Classification[] = [
 
 export const YES_NO = options(['是', '1'], ['否', '0'])
 
-/** The lists that each is chosen from. */
+/** The options of each classification. */
 export type ClassificationLists = Record<Classification, { options: readonly Option<string>[] }>
 
 /**
- * The company's account as its form holds it: the record, with rows for its owners unless the form leaves them alone.
+ * A company's account on its form: the record, with rows for shareholders and beneficiaries unless the form is short.
  */
 export interface AccountForm extends CompanyMemberAccount, Record<`${AccountPlace}Region`, RegionNames> {
   agreed: boolean
@@ -54,13 +54,13 @@ export interface AccountForm extends CompanyMemberAccount, Record<`${AccountPlac
 const PLACES: AccountPlace[] = ['address', 'magstreet', 'juridicalContactAddress', 'opmagstreet']
 const REGIONS = PLACES.map(place => `${place}Region` as const)
 
-/** The platform may send a code as a number, and any other than 0 for a yes. */
+/** A code as a text. The platform may send a number, and for a yes any number but 0. */
 function codeOf(record: CompanyMemberAccount, name: Classification): string {
   const code = String(record[name] ?? '')
   return code && code !== '0' && (name === 'xwqybzhi' || name === 'shangsbz') ? '1' : code
 }
 
-/** A person's record shows nothing of itself. `short` is the form without 行业类别, shareholders and beneficiaries. */
+/** Fills the form from the stored record; a person's record leaves it empty. `short` leaves out 行业类别 and the owners. */
 export function accountForm(stored: CompanyMemberAccount, { short = false } = {}): AccountForm {
   const record = stored.roleType === '个人' ? {} : stored
   const codes = CLASSIFICATIONS.map(name => [name, codeOf(record, name)])
@@ -90,8 +90,8 @@ export function accountForm(stored: CompanyMemberAccount, { short = false } = {}
 }
 
 /**
- * What is read from a business licence, or nothing when it has been taken away. Unlike a certification the account
- * doesn't take the kind of company from it.
+ * The fields that are read from a business licence. They are empty if the picture was removed. Unlike a certification,
+ * the account doesn't take the company type from it.
  */
 export function licenceTexts(licence?: RecognisedText['license']): Partial<AccountForm> {
   if (!licence) return licenceFields() as Partial<AccountForm>
@@ -99,7 +99,7 @@ export function licenceTexts(licence?: RecognisedText['license']): Partial<Accou
   return { ...texts, businessStartTime: dayText(businessStartTime), businessEndTime: dayText(businessEndTime) }
 }
 
-/** What only the screen needs, and what is sent in another place. */
+/** Fields that are not sent, or are sent under another name. */
 const NOT_SENT = [
   'agreed',
   'businessPic',
@@ -120,13 +120,13 @@ const NOT_SENT = [
   'reserveMobile',
 ] as const
 
-/** The platform expects them of every company. */
+/** Fields that the platform expects for every company. */
 const BLANKS = { taxRate: '', roleTypeName: '', isLongTerm: '', type: '' }
 
 export const nameOf = (form: AccountForm, name: Classification, lists: ClassificationLists): string =>
   getLabelName(form[name], lists[name].options)
 
-/** The whole account, to open it or to change it. `smsid` belongs to the bank's code. */
+/** The data to send, to open or to change the account. `smsid` belongs to the bank's SMS code. */
 export function accountRequest(
   form: AccountForm,
   {
@@ -135,7 +135,7 @@ export function accountRequest(
     user: { userName, mobile },
   }: { lists: ClassificationLists; smsid: string; user: Partial<UserRecord> },
 ): CompanyMemberAccountRequest {
-  // The short form shows no 行业类别 and has no list of them: the stored word goes back.
+  // The short form doesn't load the list of 行业类别, so it sends back the stored text.
   const stored: Partial<Record<string, unknown>> = { ...form }
   const names = CLASSIFICATIONS.map(name => [
     `${name}Name`,

@@ -8,16 +8,16 @@ import { beneficiaryChecks, shareholderChecks } from './owners'
 
 interface Known {
   lists: ClassificationLists
-  /** the company's own: an account never passes to another one */
+  /** of the user's company: the account can't be changed to another company */
   socialCreditCode?: string
 }
 
 export const OTHER_COMPANY = '社会统一信用代码不能更改'
 
-/** What the bank wants to know, in the order in which it is complained about. */
+/** The checks of the form, in the order in which errors are shown. */
 export function accountChecks(form: AccountForm, { lists, socialCreditCode }: Known): Check<AccountForm>[] {
   const { shareholders, beneficiaries } = form
-  /** A code that its list doesn't have shows as nothing, and counts as nothing. */
+  /** A code that isn't in its list counts as missing, because the field shows nothing. */
   const chosen = (name: Classification, text: string): Check<AccountForm> => [
     name,
     text,

@@ -4,7 +4,7 @@ import type { Check } from '@/composables/useForm'
 import { type Option, options } from '@/config/option'
 import { type IdCardPictures, isSideMissing, type Picture, storedPicture } from '@/features/certification/pictures'
 
-/** Who holds the company, and the people behind them, as the form has them: rows to fill. */
+/** Rows for the shareholders and beneficiaries of a company. */
 
 interface Row {
   id: number | null
@@ -13,7 +13,7 @@ interface Row {
 
 export interface ShareholderRow
   extends Row, Required<Pick<Shareholder, 'shareholdername' | 'shareidnbr' | 'shareratio' | 'sharecardtype'>> {
-  /** a company's; what was taken for the other type stays in the row, but isn't sent */
+  /** only for a company; after a change of the type the row keeps it, but doesn't send it */
   licence?: Picture
 }
 
@@ -25,12 +25,12 @@ export interface BeneficiaryRow
 export const SHAREHOLDER_TYPES = options(['个人', '1'], ['企业', '0'])
 export const isPerson = ({ sharecardtype }: Pick<ShareholderRow, 'sharecardtype'>): boolean => sharecardtype === '1'
 
-/** Without any name it is empty, as a field that asks to be filled. */
+/** The names of a region; an empty list if there are none, so that the field counts as empty. */
 export const regionOf = (...names: RegionNames): RegionNames => (names.some(Boolean) ? names : [])
 
 type StoredPicture = Parameters<typeof storedPicture>[0]
 
-/** A row names its pictures by ids of its own. */
+/** A stored picture with the id that the row has for it. */
 function pictureOf(attachment: StoredPicture, id?: number | string): Picture | undefined {
   const picture = storedPicture(attachment)
   return picture && { ...picture, id: id ?? picture.id }
@@ -61,7 +61,7 @@ export const beneficiaryRow = (stored: Beneficiary = {}): BeneficiaryRow => ({
   idCardPic: idCardOf(stored),
 })
 
-/** Whom a beneficiary can belong to. A shareholder is known by his number, so one without can't be chosen yet. */
+/** The shareholders to whom a beneficiary can belong. Those without an identity number can't be chosen yet. */
 export const shareholderOptions = (shareholders: readonly ShareholderRow[]): Option<string>[] =>
   shareholders
     .filter(({ shareholdername, shareidnbr }) => shareholdername && shareidnbr)
@@ -77,7 +77,7 @@ export const shareholderChecks = (row: ShareholderRow): Check<ShareholderRow>[] 
   ['shareratio', '持股比例不得大于100%', ({ shareratio }) => Number(shareratio) > 100],
 ]
 
-/** A number that belongs to no shareholder of the list any more is none. */
+/** The shareholder of a beneficiary counts as missing if it is no longer in the list. */
 export const beneficiaryChecks = (shareholders: readonly ShareholderRow[]): Check<BeneficiaryRow>[] => [
   ['idCardPic', '请上传受益人身份证照片正反面', isSideMissing],
   ['benefname', '受益人名称不能为空'],

@@ -4,21 +4,23 @@ import { isLicenceOver, isOverDay } from '@/features/certification/dates'
 import { type IdCardPictures, type Picture, storedPicture } from '@/features/certification/pictures'
 import { formatDateShow } from '@/util/utils'
 
-/** A record with nothing for the dates that were never set. */
+/** Empties the dates that were never set. */
 const withoutUnsetDates = <Stored extends object>(record: Stored): Stored =>
   Object.fromEntries(
     Object.entries(record).map(([name, value]) => [name, typeof value === 'string' ? formatDateShow(value) : value]),
   ) as Stored
 
-/** A company's record as its pages show it. Of a natural person's they show nothing. */
+/** A company's record for its pages; empty if the record is a natural person's. */
 export const companyOf = (record: CompanyRecord | null): CompanyRecord =>
   !record || record.roleType === '个人' ? {} : withoutUnsetDates(record)
 
-/** A membership can't end before it is approved, nor while the bank is at work on the company's account. */
+/**
+ * Whether the membership can be ended: it must be approved, and the bank must not be working on the company's account.
+ */
 export const canCancel = ({ approvalStatus, bankOpenStatus }: CompanyRecord): boolean =>
   approvalStatus === '审批通过' && ![1, 3].includes(Number(bankOpenStatus))
 
-/** An auctioneer with the pictures that prove who he is and what he may do. */
+/** An auctioneer, with the pictures of the identity card and the certificate. */
 interface AuctioneerDetail extends Auctioneer {
   idCardPic: IdCardPictures
   auctioneerLicense?: Picture
@@ -33,7 +35,7 @@ const auctioneerDetail = (auctioneer: Auctioneer): AuctioneerDetail => ({
   auctioneerLicense: storedPicture(auctioneer.auctioneerLicenseAttachments?.[0]),
 })
 
-/** A company's certification with its pictures in their places, and whether its licences have run out. */
+/** A company's certification for its page, with its pictures and with notes about expired licences. */
 interface CertificationDetail extends Omit<CompanyRecord, 'auctioneerDTO'> {
   businessPic?: Picture
   transportBusinessLicense?: Picture

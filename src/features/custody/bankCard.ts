@@ -1,13 +1,13 @@
 import type { Check } from '@/composables/useForm'
 import { isBankCardName, isBankCardNo, wideMobileReg } from '@/util/pcValidate'
 
-/** A bank card as it is typed. */
+/** A bank card on a form. */
 export interface BankCard {
   bankCardNo: string
   bankName: string
-  /** the bank's, by the number */
+  /** the code of the bank, found by the card's number */
   bankCode: string
-  /** the phone that the bank has for it */
+  /** the phone number that the bank has for the card */
   reserveMobile: string
 }
 
@@ -21,7 +21,7 @@ export const bankCardChecks: readonly Check<BankCard>[] = [
 ]
 
 /**
- * Of the code with which an account is opened, changed or bound to a card. A payment has words of its own:
+ * Checks of the SMS code that opens or changes an account, or binds a card. Payments have other texts:
  * `bankCodeChecks`.
  */
 export const accountCodeChecks: readonly Check<{ code: string }>[] = [
@@ -34,6 +34,6 @@ export function filterBankCardNo(bankCardNo: string | undefined = ''): string {
   return /^\d{9,}$/.test(bankCardNo) ? `${bankCardNo.slice(0, 4)} **** **** ${bankCardNo.slice(-4)}` : bankCardNo
 }
 
-/** The same in brackets, as it stands behind the bank's name, and never broken over two lines. */
+/** The same in brackets, for the place after the bank's name. It doesn't break into two lines. */
 export const bracketed = (bankCardNo?: string): string =>
   bankCardNo ? `(${filterBankCardNo(bankCardNo)})`.replace(/ /g, '\u00A0') : ''

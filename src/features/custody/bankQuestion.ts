@@ -1,12 +1,12 @@
 import { settleMethodsDefault } from '@/config/appConfig'
 
 interface Wording {
-  /** what the bank wants of companies, or else of people */
+  /** the note for companies, or that for people */
   kind?: 'B2B' | 'B2C'
   ending?: string
 }
 
-/** Asked where a bank wants something of its customers before they can pay. Only the built-in banks have notes. */
+/** The question before a payment if the bank has a condition for it. Only the built-in banks have such notes. */
 export function bankQuestion(
   bankName: string | undefined,
   { kind = 'B2C', ending = ',功能是否开通请联系银行了解详情' }: Wording = {},

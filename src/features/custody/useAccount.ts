@@ -6,8 +6,8 @@ import { useCardData } from '@/composables/useCardData'
 const getAmounts = () => accountApi.get_account_amount_bank({ platType: 1 })
 
 /**
- * The account that a page pays from. What is to be paid doesn't depend on it: who may not see the balance can still
- * pay, and who has no account is told where to open one.
+ * The account from which a page pays. A user without the right to see the balance can still pay. A user without an
+ * account is told where to open one.
  */
 export function useAccount() {
   const account = useCardData(() => quietly(accountApi).get_account_amount_bank({ platType: 1 }), { renewed: true })
@@ -18,5 +18,5 @@ export function useAccount() {
   return { ...account, isMissing }
 }
 
-/** Both halves of the account: its card and its amounts. */
+/** The two commands for the account: one returns its card, the other its amounts. */
 export const accountHalves = [() => accountApi.get_bank_account_info({ platType: 1 }), getAmounts]

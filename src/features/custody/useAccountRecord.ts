@@ -7,15 +7,15 @@ import { isOffline } from '@/device/network'
 type Question = () => Promise<Answer<CustodyAccount | null>>
 
 /**
- * The user's account as several commands know it, each a part. They are asked at once, by `reload`, and what one has
- * answered stays until it answers anew.
+ * The user's account, put together from the answers of several commands. `reload` sends them all at once. If one fails,
+ * its last answer stays.
  */
 export function useAccountRecord(questions: readonly Question[]) {
   const data = shallowRef<CustodyAccount>({})
-  /** by what was asked, the latest answer last */
+  /** the last answer of each command, the latest last */
   const parts = new Map<Question, CustodyAccount>()
   const state = ref<'loading' | 'loaded' | 'failed'>('loading')
-  /** The platform has answered to all, if only with a refusal: what is still missing isn't there. */
+  /** Whether all commands have been answered or refused. What is still missing then doesn't exist. */
   const isAnswered = ref(false)
   let latest = 0
 

@@ -2,7 +2,7 @@ import { watch } from 'vue'
 import { queryIndustries } from '@/api/optionLoaders'
 import { useOptions } from '@/composables/useOptions'
 
-/** The industries that the bank knows of a type, loaded anew with each type. None of another one is ever offered. */
+/** The bank's industries of a type. They are loaded again when the type changes; meanwhile the list is empty. */
 export function useIndustries(typeOf: () => string | null | undefined) {
   const industries: ReturnType<typeof useOptions<string>> = useOptions(async () => {
     const type = typeOf()

@@ -2,16 +2,16 @@ import type { CustodyAccount } from '@/api/records/custodyAccount'
 import type { Check } from '@/composables/useForm'
 import { bigMinus } from '@/util/bigNumberHelpers'
 
-/** The most that goes to a card of another bank at once, in yuan. */
+/** The largest withdrawal to a card of another bank, in yuan. */
 const allowAmount = 1_000_000
 
 const isMore = (amount: string, than: CustodyAccount['usableamount']): boolean => bigMinus(amount, than) > 0
 
-/** Whatever the card, more than that is never sent. */
+/** Whether an amount is more than the balance. Then it is never sent. */
 export const isBeyondBalance = (amount: string, { usableamount }: CustodyAccount): boolean =>
   isMore(amount, usableamount)
 
-/** What the field says of an amount. The custody bank's own cards take all that is there. */
+/** The checks of the amount. For the custody bank's own cards there is no limit but the balance. */
 export function withdrawalChecks({ bankName, usableamount }: CustodyAccount): readonly Check<{ amount: string }>[] {
   const [limit, text] = bankName?.includes('廊坊银行')
     ? [usableamount, '提现金额不能大于账户可用余额']
