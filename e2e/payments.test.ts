@@ -173,8 +173,12 @@ journey(
     await askSandbox('hurry')
     await page.waitForTimeout(300)
     await see('交易金额合计：142,461.04元')
+    // While the items are read again, no tick can change what has been agreed to.
+    await askSandbox('next', { command: 'get_pay_confirm_amount_info', slow: 8000 })
     await sendAgain('确认支付')
     await tap('确定')
+    await see('正在提交...')
+    await askSandbox('hurry')
     await see('操作成功')
     // The card below has been loaded anew.
     await see('已付款金额（元）：142,461.04', '尾款支付确认', '履约金支付')
@@ -207,9 +211,15 @@ journey('a seller pays the deposits of a listing and of the shop, and the servic
   await gone('提交')
   await tap('重新加载')
   await see('50,000.00元')
+  // Who leaves before the answer hears how it ended.
+  await askSandbox('next', { command: 'cost_shop_faith_bank_account', slow: 8000 })
   await submit()
-  await see('缴纳成功')
+  await gone('是否确认提交信息?')
   await back()
+  await see(`店铺诚信金缴纳${SENT}`)
+  await tap('关闭')
+  await askSandbox('hurry')
+  await see('店铺诚信金缴纳成功')
   await tap('诚信金待缴纳')
   await see('店铺诚信金已缴纳')
 

@@ -197,7 +197,8 @@ test('one that the bank never finishes can be paid again: by who is sure when he
   expect(open().state.value).toBe('form')
 })
 
-test('one that nobody has answered is remembered too, and paid again only by who is sure', async () => {
+/** Nobody ever answered the first try: what is opened again asks before it pays. */
+async function afterLostAnswer() {
   const send = vi.fn(taken).mockRejectedValueOnce(new LostAnswer('cost_performance_amount_bank', '系统异常！'))
   const open = () =>
     usePayment({ business: '履约金缴纳', amount: () => 50, send, order: ({ orderId }) => orderId, of: 'XS1' })
@@ -206,8 +207,49 @@ test('one that nobody has answered is remembered too, and paid again only by who
   expect([again.state.value, again.isUnsure.value]).toEqual(['sent', true])
   await again.tryAgain()
   expect(again.state.value).toBe('form')
-  bankSays(3)
+  return { again, open, send }
+}
+
+test('who has asked to pay again, but has not, is asked anew the next time', async () => {
+  const { again, open } = await afterLostAnswer()
+  for (const shown of phone.show) shown('foreground') // He has looked up the bank's code.
+  expect(again.state.value).toBe('form')
+  expect(open().state.value).toBe('sent')
+})
+
+test.each([
+  ['is refused', [], 'failed', 'sent'],
+  ['fails at the bank', [3], 'failed', 'sent'],
+  ['succeeds', [2], 'done', 'form'],
+])('a second try that %s says nothing of the first, unless it is paid', async (_, statuses, state, next) => {
+  const { again, open, send } = await afterLostAnswer()
+  if (!statuses.length) send.mockRejectedValueOnce('短信验证码错误')
+  bankSays(...statuses)
   await again.submit.run()
   await vi.advanceTimersByTimeAsync(5000)
-  expect([again.state.value, open().state.value]).toEqual(['failed', 'form'])
+  expect([again.state.value, open().state.value]).toEqual([state, next])
+})
+
+test('a form that was left open shows that the same has been paid from another page meanwhile', async () => {
+  const open = () =>
+    usePayment({ business: '尾款缴纳', amount: () => 50, send: taken, order: ({ orderId }) => orderId, of: 'XS1' })
+  bankSays()
+  const first = open()
+  await open().submit.run()
+  for (const shown of phone.show) shown('return')
+  expect(first.state.value).toBe('sent')
+})
+
+test.each([
+  ['paid', async () => answer({}), '竞拍保证金缴纳成功', '已经成功'],
+  ['refused', () => Promise.reject('余额不足'), '竞拍保证金缴纳失败：余额不足', undefined],
+])('who leaves before the answer hears that it was %s, and so does the form below', async (_, reply, said, doubt) => {
+  const later = async () => {
+    for (const close of phone.close) close()
+    return reply()
+  }
+  const payment = usePayment({ business: '竞拍保证金缴纳', amount: () => 50, send: later, isSentAtOnce: true })
+  await payment.submit.run()
+  expect(phone.said).toEqual([said])
+  expect(below.doubt).toEqual(doubt && expect.stringContaining(doubt))
 })

@@ -50,6 +50,8 @@ interface PaymentOptions<Reply> {
 interface Remembered {
   orderId?: BankOrder['orderId']
   time: number
+  /** An earlier try is still in doubt. If this one fails, that says nothing of the other. */
+  isAgain?: boolean
 }
 
 const WEEK = 7 * 24 * 3_600_000
@@ -74,7 +76,7 @@ function useMemory(key: StorageKey, business: string, of: string | number | unde
 
   return {
     recall: () => (of ? remembered().find(([name]) => name === mine)?.[1] : undefined),
-    remember: (orderId?: BankOrder['orderId']) => write({ orderId, time: Date.now() }),
+    remember: (entry: Omit<Remembered, 'time'> = {}) => write({ ...entry, time: Date.now() }),
     forget: () => write(),
   }
 }
@@ -103,37 +105,77 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
   const result = shallowRef<PaymentResult>({})
   /** the page closes by itself in a moment */
   const isLeaving = ref(false)
+  let isClosed = false
+  /** The user pays although nobody knows what became of an earlier try. */
+  let isAgain = false
 
-  function settle(outcome: PaymentResult & { result?: string }, failed = false): void {
+  function succeed(outcome: PaymentResult): void {
     memory.forget()
     result.value = outcome
-    reason.value = failed ? (outcome.result ?? '') : ''
-    state.value = failed ? 'failed' : 'done'
+    state.value = 'done'
+    if (isClosed) tellWhoLeft('成功', `${business}已经成功。确定再次提交？`)
   }
 
-  const poller = new PaymentResultPoller(settle, isBrief, () => {
-    isUnsure.value = !!kept // The bank doesn't know it even now: the user may decide to pay again.
-  })
-  let leaving: ReturnType<typeof setTimeout> | undefined
+  function fail(text = ''): void {
+    if (isAgain) memory.remember()
+    else memory.forget()
+    reason.value = text
+    state.value = 'failed'
+    if (isClosed) tellWhoLeft(text ? `失败：${text}` : '失败')
+  }
+
+  /** The form below is needed again if the bank refuses. Until that is known, sending it would pay twice. */
   const below = pageBelow(page)
+  function warnBelow(doubt?: string): void {
+    if (page.onward && below) below.doubt = doubt
+  }
+
+  function tellWhoLeft(outcome: string, doubt?: string): void {
+    toast(business + outcome)
+    warnBelow(doubt)
+  }
+
+  let isResumed = false
+  const poller = new PaymentResultPoller(
+    (progress, failed) => (failed ? fail(progress.result) : succeed(progress)),
+    isBrief,
+    () => {
+      isUnsure.value = isResumed // The bank doesn't know it even now: the user may decide to pay again.
+    },
+  )
+  let leaving: ReturnType<typeof setTimeout> | undefined
   onPageClose(() => {
-    // The form below is needed again if the bank refuses. Until that is known, sending it would pay twice.
-    if (state.value === 'sent' && page.onward && below)
-      below.doubt = `${business}指令已发出，银行正在处理。确定再次提交？`
+    isClosed = true
+    if (state.value === 'sent') warnBelow(`${business}指令已发出，银行正在处理。确定再次提交？`)
     poller.stop()
     clearTimeout(leaving)
   })
 
   let order: BankOrder['orderId'] | undefined
+
+  /** Shows how a payment stands that is under way already, also from another page than this. */
+  function resume(): void {
+    const kept = memory.recall()
+    if (!kept) return
+    isResumed = true
+    isAgain = !!kept.isAgain
+    order = kept.orderId
+    if (!order) return doubt()
+    state.value = 'sent'
+    poller.follow(order, 0)
+  }
+
   onPageShow(cause => {
-    if (cause !== 'open' && state.value === 'sent' && order) poller.follow(order, 0)
+    if (cause === 'open') return
+    if (state.value === 'sent' && order) poller.follow(order, 0)
+    if (state.value === 'form' && !isOut.value && !isAgain) resume()
   })
 
   function follow(orderId: BankOrder['orderId']): void {
     order = orderId
     state.value = 'sent'
     if (isBrief) memory.forget()
-    else memory.remember(orderId)
+    else memory.remember({ orderId, isAgain })
     poller.follow(orderId)
     isLeaving.value = isBrief && openPages.value.length > 1
     if (isLeaving.value)
@@ -155,30 +197,23 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
     if (isOffline()) return toast(NO_NETWORK)
     isOut.value = true
     if (isSentAtOnce) state.value = 'sent'
-    memory.remember() // The app may end before the answer comes.
+    memory.remember({ isAgain }) // The app may end before the answer comes.
     try {
       const { data } = await options.send(fen())
       if (options.order && data) follow(options.order(data))
       else if (options.order) doubt()
-      else settle(data ?? {})
+      else succeed(data ?? {})
     } catch (refusal) {
       if (refusal instanceof LostAnswer) return doubt()
-      memory.forget()
       ignoreRefusal(refusal)
-      reason.value = refusalText(refusal)
-      state.value = 'failed'
-      await reading?.reload()
+      fail(refusalText(refusal))
+      if (!isClosed) await reading?.reload()
     } finally {
       isOut.value = false
     }
   }
 
-  const kept = memory.recall()
-  if (kept?.orderId) {
-    order = kept.orderId
-    state.value = 'sent'
-    poller.follow(order, 0)
-  } else if (kept) doubt()
+  resume()
 
   const submit = useSubmit({
     check: () => options.check?.() ?? (fen() > 0 ? undefined : '没有待付金额'),
@@ -201,7 +236,7 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
     /** Back to the form, once the user has confirmed that he wants to pay again. */
     async tryAgain(): Promise<void> {
       if (!(await ask(SENT_BEFORE))) return
-      memory.forget()
+      isAgain = true
       order = undefined
       isUnsure.value = false
       state.value = 'form'
