@@ -5,17 +5,17 @@ import { isEmpty } from '@/util/isEmpty'
 import { sumsByUnit, sumText, type Units } from '@/util/sumsByUnit'
 import { showWeight } from '@/util/utils'
 
-/** How much of a line has got so far: "发货数量：" and "发货重量：". */
+/** The count and the weight of a line at one step: "发货数量：" and "发货重量：". */
 export const amounts = (step: string, num: Numeric, weight: Numeric, { numUnit, weightUnit }: Units): Fact[] => [
   fact(`${step}数量：`, num, numUnit),
   strong(`${step}重量：`, isEmpty(weight) ? undefined : showWeight(weight), weightUnit),
 ]
 
-/** The same where nothing so far reads "-". */
+/** The same, but shows "-" for 0. */
 export const amountsIfAny = (step: string, num: Numeric, weight: Numeric, units: Units): Fact[] =>
   amounts(step, num || undefined, weight || undefined, units)
 
-/** All lines together: "34件 / 57.231吨", with a sum for each unit. */
+/** The sums of all lines, one for each unit: "34件 / 57.231吨". */
 export const sumsOf = <Num extends string, Weight extends string>(
   lines: readonly (Units & { [Name in Num | Weight]?: Numeric })[] | null | undefined,
   num: Num,
@@ -64,7 +64,7 @@ export function totalFacts<Num extends string, Weight extends string>(
   ]
 }
 
-/** A vehicle to the buyer, who only has to know it when it comes. */
+/** Facts about a vehicle for the buyer, who only has to recognise it. */
 export const vehicleFacts = ({
   vehicleNo,
   driver,

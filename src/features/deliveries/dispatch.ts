@@ -7,13 +7,13 @@ import { isDecimal, isInteger } from '@/util/pcValidate'
 import { getLabelName } from '@/util/utils'
 import { type Stock, weightText } from './pieces'
 
-/** A line of a pick-up with what one vehicle fetches of it, as typed. */
+/** A line of a pick-up, with the amounts that one vehicle fetches, as typed. */
 export type LineToDispatch = DispatchPlan['deliveryDispatchItemSaveVOList'][number] & {
   dispatchNum: string
   dispatchWeight: string
 }
 
-/** Proposes to fetch all that is left. */
+/** The lines for the form. They propose to fetch everything that is left. */
 export const linesToDispatch = (items: readonly DispatchItem[] | null | undefined): LineToDispatch[] =>
   (items ?? []).map(item => ({
     ...item,
@@ -28,14 +28,14 @@ export const leftOf = ({ toDispatchNum, toDispatchWeight, curWeight }: DispatchI
   perPiece: curWeight,
 })
 
-/** Whether other vehicles have left anything of it. */
+/** Whether something is left that no other vehicle fetches. */
 export const isOpen = ({ toDispatchNum, toDispatchWeight }: DispatchItem): boolean =>
   Number(toDispatchNum) > 0 || Number(toDispatchWeight) > 0
 
 const isTaken = ({ dispatchNum, dispatchWeight }: LineToDispatch): boolean =>
   Number(dispatchNum) !== 0 || Number(dispatchWeight) !== 0
 
-/** What the vehicle fetches: it may leave some goods for the next one. */
+/** The lines of which the vehicle fetches something. It may leave others to the next vehicle. */
 export const linesTaken = (lines: readonly LineToDispatch[]): LineToDispatch[] => lines.filter(isTaken)
 
 /** Whether nothing is left for another vehicle. */
@@ -46,7 +46,7 @@ export const isLast = (lines: readonly LineToDispatch[]): boolean =>
       : Number(dispatchWeight) >= Number(weightText(toDispatchWeight)),
   )
 
-/** Whether there is as much left is for the platform to say. */
+/** The checks of a line's amounts. Whether so much is left is checked by the platform. */
 export function amountChecks(line: LineToDispatch, lines: readonly LineToDispatch[]): Check<LineToDispatch>[] {
   const staysBehind = () => !isTaken(line) && lines.some(isTaken)
   const isNone = (amount: string, left: number | undefined) => Number(amount) === 0 && Number(left) > 0
@@ -60,14 +60,14 @@ export function amountChecks(line: LineToDispatch, lines: readonly LineToDispatc
   ]
 }
 
-/** Where a plate stands there twice, its drivers tell them apart. */
+/** The vehicles to choose from. If a plate appears twice, the driver's name is added. */
 export const capacityOptions = (capacities: readonly Capacity[]): Choice[] =>
   capacities.map(({ id, vehicleNo, driverName }) => {
     const isAlone = capacities.filter(each => each.vehicleNo === vehicleNo).length === 1
     return { value: id, label: isAlone ? vehicleNo : `${vehicleNo}（${driverName ?? '-'}）` }
   })
 
-/** The vehicle and its driver; what isn't known of them is empty. */
+/** The vehicle and its driver. Unknown fields are empty. */
 export const vehicleOf = ({
   id,
   vehicleNo,

@@ -6,14 +6,14 @@ interface Weighed {
   spec: string
   weightUnit?: string
   weight: Numeric
-  /** on the bill */
+  /** the weight on the bill */
   billed: Numeric
 }
 
-/** Scales and tables differ by a few per cent. What is beyond that was mistyped. */
+/** Scales and weight tables differ by a few per cent. More than 10 per cent is probably a typing error. */
 const CLEARLY = 1.1
 
-/** Begins the question before goods are shipped or signed for: a slip at the scales would go through both sides. */
+/** A warning for the question before goods are shipped or signed for. Without it a typing error may pass both sides. */
 export const excessNotice = (step: '发货' | '签收', lines: readonly Weighed[]): string =>
   lines
     .filter(({ weight, billed }) => Number(billed) > 0 && Number(weight) > Number(billed) * CLEARLY)

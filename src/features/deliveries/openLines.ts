@@ -2,7 +2,7 @@ import type { ApplicationItem } from '@/api/commands/pickUps'
 import type { OpenLine, OpenOrder } from '@/api/records/delivery'
 import { type Stock, weightText } from './pieces'
 
-/** A line of an order on a form that asks for a part of it. Amounts are held as typed. */
+/** A line of an order, on a form where the user takes a part of it. Amounts are texts, as typed. */
 export interface LineToTake extends OpenLine {
   currentNum: string
   currentWeight: string
@@ -15,11 +15,11 @@ export const openOf = ({ waitApplyNum, waitApplyWeight, curWeight }: OpenLine): 
   perPiece: curWeight,
 })
 
-/** What others may have taken of an order meanwhile. */
+/** The amounts that are still open. Others may take some of them while the form is open. */
 export const openAmounts = (order: OpenOrder | undefined) =>
   order?.orderDeliveryApplyItemVOS?.map(({ id, waitApplyNum, waitApplyWeight }) => [id, waitApplyNum, waitApplyWeight])
 
-/** What is left may be weight without pieces: of that no count is asked for. */
+/** Whether a count is needed. A rest may have a weight but no pieces. */
 export const hasPieces = ({ waitApplyNum, waitApplyWeight }: OpenLine): boolean =>
   Number(waitApplyNum) > 0 || !(Number(waitApplyWeight) > 0)
 
@@ -39,7 +39,7 @@ export const linesToTake = (order: OpenOrder | null | undefined, places: number)
 export const chosenOf = <Line extends LineToTake>(lines: readonly Line[]): Line[] =>
   lines.filter(({ isChecked }) => isChecked)
 
-/** What is taken of the chosen lines, as it is sent. */
+/** The chosen lines, as they are sent. */
 export const itemsToTake = (lines: readonly LineToTake[], orderId: string, applyTime: Date): ApplicationItem[] =>
   chosenOf(lines).map(
     ({ id: orderItemId, amt, breed, spec, currentNum: num, currentWeight: weight, numUnit, weightUnit }) => ({

@@ -2,20 +2,20 @@ import Big from 'big.js'
 import { bigMultipy, type Numeric } from '@/util/bigNumberHelpers'
 import { toFixed } from '@/util/utils'
 
-/** How much there is of a line, and what one piece weighs, as far as that is known. */
+/** The count and the weight of a line, and the weight of one piece if it is known. */
 export interface Stock {
   num: Numeric
   weight: Numeric
   perPiece: Numeric
 }
 
-/** In the places that a field takes. Rounded up, what is proposed would be more than there is. */
+/** A weight with the decimals of its field. It is rounded down, or the proposed weight could be more than there is. */
 export const weightText = (weight: Numeric, places = 3): string =>
   new Big(Number(weight) || 0).toFixed(places, Big.roundDown)
 
 /**
- * What so many pieces weigh. All of them weigh what was weighed, whatever a piece should weigh, and some of them no
- * more than that. Where it can't be known the weight stays: 0 would go out as nothing.
+ * The weight of so many pieces. All pieces together have the weight of the line, not that calculated from one piece. A
+ * part never weighs more than the whole line. If the weight can't be known, the field keeps its text `stays`.
  */
 export function weightOfPieces(
   count: string,

@@ -1,6 +1,6 @@
 /**
- * The files that a record has after the user has added some and deleted others, while a colleague did the same.
- * `before` is what the user began with, `mine` what stands in his form, `now` what is stored.
+ * Merges the files of a form with those that a colleague has changed meanwhile. `before` are the files when the form
+ * was opened, `mine` those in the form, `now` those that are stored.
  */
 export const mergeFiles = (before: readonly string[], mine: readonly string[], now: readonly string[]): string[] => [
   ...now.filter(id => mine.includes(id) || !before.includes(id)),

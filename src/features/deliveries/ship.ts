@@ -8,14 +8,14 @@ import { driverChecks, NO_COLOUR, type VehicleRow, vehicleRows, vehiclesToSend }
 
 type Amount = 'deliverNum' | 'tareWeight' | 'grossWeight' | 'deliverWeight'
 
-/** A line of a bill with what the yard has loaded of it, as typed. */
+/** A line of a bill, with the loaded amounts as typed. */
 export interface LineToShip extends Omit<PickUpItem, Amount>, Record<Amount, string> {}
 
 const filled = (amount: Numeric): string => (Number(amount) ? String(amount) : '')
 
 const wasShipped = ({ deliverNum, deliverWeight }: PickUpItem) => !!(Number(deliverNum) || Number(deliverWeight))
 
-/** Where a part has been shipped, the lines that stayed behind say so. */
+/** The count to begin with. If other lines were shipped, a line with 0 pieces has stayed behind and keeps its 0. */
 const countOf = (item: PickUpItem, items: readonly PickUpItem[]): string =>
   filled(item.deliverNum) || (!wasShipped(item) && items.some(wasShipped) ? '0' : '')
 
@@ -37,11 +37,11 @@ export const shippedLines = (lines: readonly LineToShip[]): PickUpItem[] =>
     deliverWeight: Number(line.deliverWeight),
   }))
 
-/** What the scales say has been loaded; a missing weighing counts as 0. */
+/** The net weight from the two weighings. A missing one counts as 0. */
 export const netWeight = ({ tareWeight, grossWeight }: LineToShip): string =>
   tareWeight || grossWeight ? toFixed(bigMinus(grossWeight, tareWeight), 4) : ''
 
-/** Machines and vehicles are counted: they need no weights, and theirs is typed. */
+/** Whether goods are counted, not weighed: machines and vehicles. Their weight can be left out or typed. */
 export const isCounted = ({ weightUnit = '' }: Pick<LineToShip, 'weightUnit'>): boolean =>
   ['台', '辆'].includes(weightUnit)
 
@@ -59,7 +59,7 @@ export const isLeftOut = ({ deliverNum }: Pick<LineToShip, 'deliverNum'>): boole
 
 export const lineChecks = (line: LineToShip): Check<LineToShip>[] => [
   ['deliverNum', '最多为6位正整数', ({ deliverNum }) => !isInteger(deliverNum) || deliverNum.length > 6],
-  // Without weights only the count tells how many machines have left.
+  // Without weights, machines need a count.
   ...(isCounted(line) && !isWeighed(line) ? [['deliverNum', '请输入发货数量'] as const] : []),
   ...WEIGHTS.flatMap(([field, missing]): Check<LineToShip>[] => [
     ...(isCounted(line) || (isLeftOut(line) && !isWeighed(line)) ? [] : [[field, missing] as const]),
@@ -71,7 +71,7 @@ export const lineChecks = (line: LineToShip): Check<LineToShip>[] => [
 export const nothingShipped = (lines: readonly LineToShip[]): string | undefined =>
   lines.some(line => Number(line.deliverNum) || Number(line.deliverWeight)) ? undefined : '请至少发一种物资'
 
-/** A vehicle that the buyer has named, or that the booking has. It may not have come. */
+/** A vehicle that was announced. The seller can say that it has not come. */
 export interface VehicleToShip extends VehicleRow {
   isAbsent?: boolean
 }
@@ -93,7 +93,7 @@ export function vehiclesToShip({ vehicleInfoList, deliveryItemList }: BillToShip
   }))
 }
 
-/** What stands in the place of a plate where there is none. Such a vehicle has no colour either. */
+/** Whether the vehicle has a plate. "无车牌" means that it has none, and so no plate colour. */
 export const hasPlate = ({ vehicleNo }: Pick<VehicleRow, 'vehicleNo'>): boolean => vehicleNo?.trim() !== '无车牌'
 
 const arrivesBefore = ({ startTime, endTime }: VehicleRow) => !!startTime && !!endTime && startTime > endTime
@@ -109,7 +109,9 @@ export const vehicleChecks: readonly Check<VehicleRow>[] = [
   ['endTime', '送达时间需大于起始运输时间', arrivesBefore],
 ]
 
-/** Those that came. Where the sign-for says "-", a shipment leaves the colour out. */
+/**
+ * The vehicles that have come, as they are sent. Without a plate the colour is left out; signing for goods sends "-".
+ */
 export function shippedVehicles(rows: readonly VehicleToShip[]): DeliveryVehicle[] {
   const come = rows
     .filter(({ isAbsent }) => !isAbsent)

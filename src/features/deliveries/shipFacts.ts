@@ -4,7 +4,7 @@ import { vehicleColours } from '@/config/appConfig'
 import { getLabelName } from '@/util/utils'
 import { colourCode } from './vehicles'
 
-/** A vehicle and its driver to the seller, whose yard has to know both. */
+/** Facts about a vehicle and its driver for the seller, whose yard checks both. */
 export const driverFacts = ({ vehicleNo, vehicleColour, driver, phone, idCard }: DeliveryVehicle): Fact[] => [
   fact('车牌号：', vehicleNo),
   fact('车牌颜色：', getLabelName(colourCode(vehicleColour), vehicleColours)),

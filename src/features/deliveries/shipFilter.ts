@@ -2,7 +2,7 @@ import type { FilterField } from '@/components/filterFields'
 import { getSourceList } from '@/config/hostConfig'
 import { orderSide } from '@/config/orderTables'
 
-/** What the seller's lists of bills and of shipments are filtered by. Days are texts. */
+/** The filter of the seller's lists of bills and shipments. Days are texts. */
 export const newFilter = () => ({
   deliveryNo: '',
   orderCode: '',
@@ -15,7 +15,7 @@ export const newFilter = () => ({
 
 type Filter = ReturnType<typeof newFilter>
 
-/** Each side looks for the other one's name. */
+/** The field for the other side's name. */
 export const companyField = (side: number | ''): FilterField<Filter> =>
   side === orderSide.seller
     ? { kind: 'text', key: 'orderBuyerCompanyName', label: '买家名称' }

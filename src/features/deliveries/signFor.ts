@@ -10,27 +10,27 @@ import { toFixed } from '@/util/utils'
 import { excessNotice } from './excess'
 import { type Stock, weightText } from './pieces'
 
-/** A line of what came. Count and weight to sign for are held as typed; what else it came with stays. */
+/** A line of delivered goods. Count and weight to sign for are texts, as typed. All other fields are kept. */
 export interface SignForLine extends Omit<SignForItem, 'num' | 'weight' | 'price'> {
   num: string
   weight: string
   price: string
-  /** signed for so far, where that is corrected */
+  /** the count that was signed for, if that is corrected now */
   curSignNum?: number
   curSignWeight?: number
 }
 
-/** What the sign-for and its change both read. */
+/** The fields that are needed to sign for goods, and to correct that. */
 export type Arrival = Pick<SignForDetail, 'deliveryType' | 'vehicleInfoList' | 'backBillLAttachmentList'>
 
-/** What the form begins with, and what each of the two says in its own way. */
+/** The first content of the form, and the texts that differ between signing and correcting. */
 export interface SignForEntry {
   head: readonly Fact[]
   lines: SignForLine[]
   remark: string
 }
 
-/** What both send. */
+/** The data that both send. */
 export type Signed = SignFor
 
 export const shippedOf = ({ deliverNum, deliverWeight, perWeight }: SignForLine): Stock => ({
@@ -39,7 +39,7 @@ export const shippedOf = ({ deliverNum, deliverWeight, perWeight }: SignForLine)
   perPiece: perWeight,
 })
 
-/** The yard may leave the count out, and machines go without scales: what wasn't told can't be asked for. */
+/** Whether the seller has counted the line. Some yards don't, and then no count can be required. */
 export const wasCounted = ({ deliverNum }: SignForLine): boolean => Number(deliverNum) > 0
 export const wasWeighed = ({ deliverWeight }: SignForLine): boolean => Number(deliverWeight) > 0
 
@@ -66,7 +66,7 @@ export function lineChecks(line: SignForLine): Check<SignForLine>[] {
   ]
 }
 
-/** A line may stay behind, but not all of them. Where nothing was weighed, the pieces decide. */
+/** The error if nothing is signed for. Single lines may be 0. Lines that were not weighed need a count. */
 export function nothingSigned(lines: readonly SignForLine[]): string | undefined {
   const isSigned = (line: SignForLine) => Number(line.weight) > 0 || (!wasWeighed(line) && Number(line.num) > 0)
   if (lines.some(isSigned)) return
@@ -77,7 +77,10 @@ const isLess = (line: SignForLine): boolean =>
   (line.num !== '' && Number(line.num) < Number(line.deliverNum)) ||
   Number(line.weight) < Number(weightText(line.deliverWeight))
 
-/** What is signed for, and what speaks against it. Signing closes the pick-up, however much of it was left. */
+/**
+ * The question before signing, with the sums and warnings. Trap: signing closes the pick-up, even if some goods are
+ * left.
+ */
 export function signForQuestion(lines: readonly SignForLine[]): string {
   const num = sumText(sumsByUnit(lines, 'num', 'numUnit'))
   const weight = sumText(sumsByUnit(lines, 'weight', 'weightUnit'))

@@ -1,4 +1,4 @@
 import { options } from '@/config/option'
 
-/** How far a transfer of goods is registered. There is no 2. */
+/** The statuses of a transfer of goods. There is no 2. */
 export const statusListOpts = options(['待登记', 0], ['已登记', 1], ['已作废', 3])

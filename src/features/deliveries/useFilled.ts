@@ -3,7 +3,7 @@ import { rebase } from '@/util/rebase'
 
 const copyOf = <Value>(value: Value): Value => JSON.parse(JSON.stringify(value)) as Value
 
-/** The same row of two answers. Vehicles have no number: theirs is their place. */
+/** Where this row stands in another version of the list. Vehicles have no id, so they are matched by their position. */
 const placeIn = (rows: readonly { id?: unknown }[], { id }: { id?: unknown }, index: number) =>
   id === undefined ? index : rows.findIndex(row => row.id === id)
 
@@ -16,8 +16,8 @@ function renewed<Value>(before: Value, mine: Value, now: Value): Value {
 }
 
 /**
- * What a form begins with, out of a record. When that has been loaded again, what the user has edited stays, all else is
- * as it is now, and a line that is no longer there is gone.
+ * A value of a form that is filled from a record. After the record has been loaded again, everything that the user has
+ * not edited gets the new value. Lines that are no longer in the record are removed.
  *
  *     const data = reactive({ lines: useFilled(() => linesToTake(order.value, 3)), remark: '' })
  */

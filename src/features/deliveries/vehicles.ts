@@ -8,17 +8,14 @@ import { showTime } from '@/util/utils'
 export const NO_COLOUR = '-'
 const [SELF_PICK_UP] = deliveryTypeOpts
 
-/**
- * A vehicle of a delivery as forms hold it, with its times as texts and the code of its colour. What else it came with
- * stays.
- */
+/** A vehicle of a delivery on a form, with its times as texts and the code of its colour. All other fields are kept. */
 export interface VehicleRow extends Omit<DeliveryVehicle, 'vehicleColour' | 'startTime' | 'endTime'> {
   vehicleColour: string
   startTime: string
   endTime: string
 }
 
-/** The code of a plate's colour, which some records have as a number; "-" for none that is known. */
+/** The code of a plate's colour as a text; "-" if it is unknown. Some records have a number. */
 export const colourCode = (code: Numeric): string =>
   vehicleColours.find(({ value }) => value === String(code))?.value ?? NO_COLOUR
 
@@ -27,7 +24,7 @@ const timeText = (time?: number | '') => (time ? showTime(time) : '')
 /** epoch ms of what a time field holds; empty stays empty */
 export const timeOf = (text: string): number | '' => (text ? dayjs(text).valueOf() : '')
 
-/** Who fetches the goods himself starts when they are handed over. */
+/** The vehicles for a form. If the buyer fetches the goods, the default start time is that of the handover. */
 export const vehicleRows = (
   vehicles: readonly DeliveryVehicle[] | null | undefined,
   deliveryType?: number,
@@ -45,7 +42,7 @@ export const vehiclesToSend = (rows: readonly VehicleRow[]): DeliveryVehicle[] =
 const PHONE = /^(1[345789]\d{9}|0\d{10,11}|\d{7,8}|\d{3,4}-\d{7,8})$/
 const ID_CARD = /^[1-9]\d{5}(19|20)\d{2}(0[1-9]|1[0-2])(0[1-9]|[12]\d|3[01])\d{3}[\dXx]$/
 
-/** How to reach a driver and who he is, where it has been filled in. */
+/** Checks of the driver's phone and identity number. Both may be empty. */
 export const driverChecks: readonly Check<Pick<DeliveryVehicle, 'phone' | 'idCard'>>[] = [
   ['phone', '请输入正确手机格式', ({ phone }) => !!phone && !PHONE.test(phone)],
   ['idCard', '请输入正确的身份证格式', ({ idCard }) => !!idCard && !ID_CARD.test(idCard)],

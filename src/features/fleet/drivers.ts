@@ -14,7 +14,7 @@ export const driverPapers: PaperLabels<DriverPaper> = {
   roadTransportPermitSecondPhoto: '道路运输从业资格证(副页)',
 }
 
-/** A driver on his form. */
+/** A driver on the form. */
 export interface DriverRow extends Papers<DriverPaper> {
   driver: string
   phone: string
@@ -66,8 +66,8 @@ export const driverToSave = (row: DriverRow): DriverToSave => ({
 })
 
 /**
- * What the form doesn't show goes back as it came; so do the records of the second pages, which the platform takes by
- * their ids.
+ * The data to change a driver. Fields that the form doesn't show are sent back unchanged. The pictures of second pages
+ * are sent by their ids.
  */
 export const driverToChange = (stored: DlvyDriver, row: DriverRow) =>
   ({

@@ -4,7 +4,7 @@ import type { PaperRecords } from '@/api/records/fleet'
 import { type Attachments, useAttachments } from '@/composables/useAttachments'
 
 /**
- * The pictures that a vehicle or a driver has, each with what it is called:
+ * The papers of a vehicle or a driver, with their names:
  *
  *     const papers = { carHeadPhoto: '车头照', drivingLicensePhoto: '行驶证' }
  *     const row = reactive({ vehicleNo, ...papersOf(papers, vehicle) }) // shown by `PaperFields`
@@ -12,10 +12,10 @@ import { type Attachments, useAttachments } from '@/composables/useAttachments'
  */
 export type PaperLabels<Name extends string> = Readonly<Record<Name, string>>
 
-/** The first day that a paper may have run out on: what did so longer ago is of no use. */
+/** The earliest expiry date that can be chosen. */
 export const earliestExpiry = (): Date => dayjs().subtract(5, 'year').toDate()
 
-/** Pictures on a form, at most one in each field. */
+/** The papers on a form, one picture in each field. */
 export type Papers<Name extends string> = Record<Name, Attachments>
 
 export const namesOf = <Name extends string>(papers: PaperLabels<Name>) => Object.keys(papers) as Name[]
@@ -23,23 +23,23 @@ export const namesOf = <Name extends string>(papers: PaperLabels<Name>) => Objec
 const fieldsOf = <Name extends string, Value>(papers: PaperLabels<Name>, valueOf: (name: Name) => Value) =>
   Object.fromEntries(namesOf(papers).map(name => [name, valueOf(name)])) as Record<Name, Value>
 
-/** The stored picture of a paper, as a list for what shows or holds it. */
+/** The stored picture of a paper, as a list with one entry or none. */
 export const storedPaper = <Name extends string>(record: PaperRecords<Name>, name: Name): SysAttachment[] => {
   const picture = record[`${name}Attach`]
   return picture ? [picture] : []
 }
 
-/** The fields for a stored record; for what it lacks, and for no record, they are empty. */
+/** The fields for the papers of a stored record. Missing papers have empty fields. */
 export const papersOf = <Name extends string>(
   papers: PaperLabels<Name>,
   record: PaperRecords<Name> = {},
 ): Papers<Name> => fieldsOf(papers, name => useAttachments({ maxCount: 1 }, storedPaper(record, name)))
 
-/** The same pictures in fields of their own, for the copy of a row. */
+/** The same pictures in new fields, for the copy of a row. */
 export const copiedPapers = <Name extends string>(papers: PaperLabels<Name>, row: Papers<Name>): Papers<Name> =>
   fieldsOf(papers, name => useAttachments({ maxCount: 1 }, row[name].items))
 
-/** The pictures as they are sent. */
+/** The ids of the pictures, to send them. */
 export const paperIds = <Name extends string>(
   papers: PaperLabels<Name>,
   row: Papers<Name>,

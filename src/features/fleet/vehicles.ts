@@ -16,7 +16,7 @@ export const vehiclePapers: PaperLabels<VehiclePaper> = {
   carHeadPhoto: '车头照',
 }
 
-/** A vehicle on its form. Codes are empty until something is chosen. */
+/** A vehicle on the form. Codes are empty until they are chosen. */
 export interface VehicleRow extends Papers<VehiclePaper> {
   vehicleNo: string
   vehicleColor: string
@@ -34,11 +34,11 @@ export interface VehicleRow extends Papers<VehiclePaper> {
 
 const textOf = (value: unknown) => (isEmpty(value) ? '' : String(value))
 
-/** The lists know each code by its own type, whatever the record has it as. */
+/** Fills the form from a stored vehicle. Each code gets the type that it has in its option list. */
 export const vehicleRow = (stored: Partial<DlvyVehicle> = {}): VehicleRow => ({
   vehicleNo: textOf(stored.vehicleNo),
   vehicleColor: optionOf(stored.vehicleColor, vehicleColours)?.value ?? '',
-  // The platform's list of these may still be on its way.
+  // The options for this code may not have been loaded yet.
   carType: isEmpty(stored.carType) ? '' : Number(stored.carType),
   carLength: textOf(stored.carLength),
   carWidth: textOf(stored.carWidth),
@@ -54,7 +54,7 @@ export const vehicleRow = (stored: Partial<DlvyVehicle> = {}): VehicleRow => ({
 
 export const copyVehicle = (row: VehicleRow): VehicleRow => ({ ...row, ...copiedPapers(vehiclePapers, row) })
 
-/** Millimetres; nothing has to be said of them. */
+/** Whether a size in millimetres is valid. It may be empty. */
 const isSize = (size: string) => size === '' || /^\d{1,6}(\.\d{1,4})?$/.test(size)
 const WRONG_SIZE = '请输入整数不超过6位,小数4位正数'
 
@@ -84,8 +84,8 @@ export const vehicleToSave = (row: VehicleRow, carTypes: readonly Option[]): Veh
 })
 
 /**
- * What the form doesn't show goes back as it came; so do the records of two papers, which the platform takes by their
- * ids.
+ * The data to change a vehicle. Fields that the form doesn't show are sent back unchanged. Two papers that it doesn't
+ * show are sent by their ids.
  */
 export const vehicleToChange = (stored: DlvyVehicle, row: VehicleRow, carTypes: readonly Option[]) =>
   ({

@@ -1,16 +1,16 @@
 import { bigAdd, bigDivide, bigMultipy, type Numeric } from '@/util/bigNumberHelpers'
 import { toFixed } from '@/util/utils'
 
-/** How the figures of one vehicle's settlement follow from each other. What can be typed is text. */
+/** The numbers in the settlement of a vehicle. Those that can be typed are texts. */
 export interface Figures {
   settleWeight: string
   settlePrice: string
   settleAmount: string
-  /** for the vehicle's waiting, on top of the freight */
+  /** the fee for waiting, in addition to the freight */
   depositFare: string
   settleTotalAmount: number
   settleTotalPrice?: Numeric
-  /** The platform knows no weight for it: what stands there follows the amount. */
+  /** It was not weighed, so its weight is calculated from the amount. */
   isUnweighed?: boolean
 }
 
@@ -30,11 +30,11 @@ export const withTotals = <Row extends Figures>(row: Row): Row => {
   }
 }
 
-/** The price has been edited. */
+/** Updates the other numbers after the price was edited. */
 export const priceLeft = <Row extends Figures>(row: Row): Row =>
   withTotals({ ...row, settleAmount: toFixed(bigMultipy(row.settlePrice, row.settleWeight)) })
 
-/** The amount or the fee has been edited. The price follows the amount; where nothing was weighed, the weight does. */
+/** Updates the other numbers after the amount or the fee was edited: the price, or the weight if it was not weighed. */
 export function amountLeft<Row extends Figures>(row: Row): Row {
   const { settleWeight, settlePrice, settleAmount } = row
   if (!row.isUnweighed) return withTotals({ ...row, settlePrice: quotient(settleAmount, settleWeight) ?? settlePrice })

@@ -15,25 +15,25 @@ import { agreedFacts, carType, ceilingPrice, goodsNames, type TermsLine, tonPric
 import { waybillStatus } from './status'
 import { codeOf, isLumpSum } from './vocabulary'
 
-/** What one side has done on a waybill, and the other approves or refuses. `DecisionPage` shows it. */
+/** A step of one side on a waybill that the other side approves or refuses, for `DecisionPage`. */
 export interface Decision<Data = unknown> {
-  /** how its record is asked for */
+  /** sent with the command that loads the waybill */
   isQuote?: 1
-  /** said of the waybill, from its top */
+  /** the lines about the waybill, in their order */
   lines: readonly TermsLine[]
-  /** where the lines say more than the record does */
+  /** fills in what the record lacks for these lines */
   named?: (waybill: Waybill) => Waybill
   itemFacts: (item: FreightItem, waybill: Waybill) => readonly Fact[]
   question: Record<Verdict, string>
   send: (quoteId: number, verdict: Verdict) => Promise<Answer<Data>>
   done: Record<Verdict, string>
-  /** Where the waybill stands as long as nobody has decided. */
+  /** the waybill's status while it waits for this decision */
   status: number
-  /** from where it was opened, and where the decided waybill has moved on */
+  /** the list to return to */
   list: '/pages/waybill/index' | '/pages/myLogistics/quotationIndex'
-  /** where an approval leads, if not back there */
+  /** the next page after an approval, if not that list */
   next?: (waybill: Waybill) => Promise<void>
-  /** the payment without which an approval doesn't count yet */
+  /** the payment that an approval needs to take effect */
   due?: (data: Data) => PageLink | false
 }
 

@@ -11,7 +11,7 @@ import { hasStatus, useRowStep } from './rowActions'
 
 const { draft, open, quoted } = demandStatus
 
-/** What a shipper does with his demands. */
+/** The buttons of a shipper's demands. */
 export const demandActions = (list: PagedListState<DlvyDemand>): Action<DlvyDemand>[] => [
   { text: '查看', run: ({ id }) => openPage('/pages/myLogistics/detail', { id }) },
   {

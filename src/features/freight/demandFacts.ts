@@ -2,12 +2,14 @@ import type { Numeric } from '@/util/bigNumberHelpers'
 import type { TermsLine } from './facts'
 import { waybillStatus } from './status'
 
-/** What a shipper reads of his demand and of the quotes for it. */
+/** Facts about a demand and its quotes, for the shipper. */
 
-/** Until somebody quotes it can be changed; from then on the shipper chooses, until he has enough. */
+/**
+ * `status` of a demand. It can be changed until the first quote comes. It is done when the shipper has accepted enough.
+ */
 export const demandStatus = { draft: 0, open: 1, quoted: 2, done: 3, void: 99 } as const
 
-/** No more quotes are wanted. Some records have the status as a text. */
+/** Whether the demand takes no more quotes. Some records have the status as a text. */
 export const isOver = ({ status }: { status?: Numeric }): boolean =>
   [demandStatus.done, demandStatus.void].some(code => Number(status) === code)
 

@@ -7,7 +7,7 @@ import { isEmpty } from '@/util/isEmpty'
 import { numToThs, optionOf, showTime, timestampToString, toFixed } from '@/util/utils'
 import { freightSettleMethods, isLumpSum, transportText } from './vocabulary'
 
-/** What the screens say of a demand, a quote or a waybill. Each has its own lines, in its own order. */
+/** Facts about demands, quotes and waybills. Each page chooses its lines and their order. */
 
 /** Undefined where the figure is unknown, so that "-" stands there. */
 const figure = (value: Numeric, places: number) => (isEmpty(value) ? undefined : toFixed(value, places))
@@ -32,7 +32,7 @@ const lines = {
   receivePhone: ({ receivePhone }) => fact('收货联系方式：', receivePhone),
   settleType: ({ settleType }) => fact('结算方式：', optionOf(settleType, freightSettleMethods)?.label),
   amount: ({ amount }) => fact('货物价值：', figure(amount, 2), '元'),
-  /** the same with commas */
+  /** the same with thousands commas */
   groupedAmount: ({ amount }) => fact('货物价值：', numToThs(figure(amount, 2)), '元'),
   carRemark: ({ carRemark }) => fact('车辆要求：', carRemark),
   remark: ({ remark }) => fact('备注：', remark),
@@ -47,21 +47,21 @@ export type TermsLine = keyof typeof lines
 export const termsFacts = (record: FreightTerms, names: readonly TermsLine[]): Fact[] =>
   names.map(name => lines[name](record))
 
-// What is carried
+// Goods
 
-/** The platform's car types may come later than the record. */
+/** The name of a car type. Empty until the platform's list has been loaded. */
 export const carTypeName = (code: Numeric): string => optionOf(code, useAppStore().carTypeMap)?.label ?? ''
 
 export const goodsNames = ({ breed, spec }: FreightItem): Fact[] => [fact('品名：', breed), fact('规格：', spec)]
 export const carType = ({ carType }: FreightItem): Fact => fact('需求车型：', carTypeName(carType))
 
-/** The most that the shipper wants to pay. 0 is none: who makes out a waybill by himself has set no limit. */
+/** The most that the shipper wants to pay. 0 means no limit, as in a waybill without a demand. */
 export const ceilingPrice = ({ price }: FreightItem, terms: Pick<FreightTerms, 'competeType'>): Fact =>
   fact('拦标价：', Number(price) ? toFixed(price) : undefined, isLumpSum(terms) ? '元' : '元/吨')
 
 export const tonPrice = (label: string, price: Numeric): Fact => fact(label, figure(price, 2), '元/吨')
 
-/** What a provider offers to carry. A lump sum has no price for a ton. */
+/** The weight and price that a provider offers. A lump sum has no price for a ton. */
 export const offeredFacts = (
   item: FreightItem,
   terms: Pick<FreightTerms, 'competeType'>,
@@ -76,7 +76,7 @@ export const offeredFacts = (
   ...(hasTonPrice ? [tonPrice('运输单价：', item.quotePrice)] : []),
 ]
 
-/** What is carried and what it costs, as both sides have agreed. */
+/** The weight and price that both sides have agreed on. */
 export const agreedFacts = (
   item: FreightItem,
   terms: Pick<FreightTerms, 'competeType'>,

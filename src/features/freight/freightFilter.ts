@@ -1,6 +1,6 @@
 import { type FilterField, wholeDays } from '@/components/filterFields'
 
-/** By what both sides look for their quotes and waybills, besides what each has of its own. Days in epoch ms. */
+/** The filter fields that shippers and providers share. Days are epoch ms. */
 export interface FreightFilter extends Record<
   'createTimeBegin' | 'createTimeEnd' | 'endTimeBegin' | 'endTimeEnd',
   number | ''
@@ -16,7 +16,7 @@ export const anyRow = (): FreightFilter => ({
   statusList: [],
 })
 
-/** One of the two ranges of days, as a list calls it. */
+/** The field for one of the two ranges of days. The lists have different labels. */
 export const daysField = (name: 'createTime' | 'endTime', label: string): FilterField<FreightFilter> => ({
   kind: 'dates',
   from: `${name}Begin`,

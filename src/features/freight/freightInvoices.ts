@@ -5,7 +5,7 @@ import type { Way } from '@/features/invoices/ways'
 import { lookAt, replacePage } from '@/shell/stack'
 import { bigAdd, totalOf } from '@/util/bigNumberHelpers'
 
-/** The invoices as the quote's. Those that were issued before go back with every field. */
+/** The invoices as they are sent. Stored ones keep all fields that they were loaded with. */
 export const invoicesOf = (
   quoteId: string,
   { orderCode = '' }: Pick<FreightSettlement, 'orderCode'>,
@@ -41,7 +41,7 @@ const ofQuote = (quoteId: string, quoteCode: string) => ({
   list: { name: '运单发票', look: () => lookAt('/pages/myLogistics/logisticsInvoiceIndex') },
 })
 
-/** More invoices, beside those that the quote may have. */
+/** Adds invoices to those that the quote may have already. */
 export function issuing(quoteId: string, quoteCode: string): Way<FreightSettlement> {
   const quote = ofQuote(quoteId, quoteCode)
   return {

@@ -7,9 +7,9 @@ import type { Check } from '@/composables/useForm'
 import { competeTypeList } from '@/config/appConfig'
 import { isDirected } from './vocabulary'
 
-/** The market of open demands: by what they are looked for, and who may quote. */
+/** The market of open demands: its filter, and who may quote. */
 
-/** As it was typed: from, to. */
+/** The lower and the upper bound, as typed. */
 type Range = [string, string]
 
 export interface MarketFilter {
@@ -77,7 +77,7 @@ export function marketQuery({
 const isNumber = (digits: number, places: number) => (text: string) =>
   !text || new RegExp(`^\\d{1,${digits}}(\\.\\d{1,${places}})?$`).test(text)
 
-/** A bound of 0 is none. */
+/** Whether the lower bound is above the upper one. An upper bound of 0 means no limit. */
 const isReversed = ([from, to]: Range) => Number(to) !== 0 && Number(from) > Number(to)
 
 export const marketChecks: readonly Check<MarketFilter>[] = [
@@ -89,7 +89,7 @@ export const marketChecks: readonly Check<MarketFilter>[] = [
 
 type Gates = Pick<OpenDemand, 'hasButton' | 'isSpecify' | 'specifyCompanyIds'>
 
-/** Why the user can't quote for a demand; nothing where he can. */
+/** Why the user can't quote for a demand; undefined if the user can. */
 export function barred(demand: Gates, { customerId }: Pick<UserRecord, 'customerId'>): string | undefined {
   if (Number(demand.hasButton) !== 1) return '暂无该操作权限，请联系平台管理员'
   if (isDirected(demand) && !demand.specifyCompanyIds?.split(',').includes(String(customerId)))

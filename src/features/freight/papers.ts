@@ -2,7 +2,7 @@ import type { DriverPaper, VehiclePaper } from '@/api/records/fleet'
 import type { FreightPaper } from '@/api/records/freight'
 import type { PaperLabels } from '@/features/fleet/papers'
 
-/** The pictures that a vehicle is sent with, its own and those of its driver. */
+/** The papers of a vehicle and of its driver on a quote or a waybill. */
 export const carPapers: PaperLabels<Extract<FreightPaper, VehiclePaper>> = {
   carHeadPhoto: '车头照',
   drivingLicensePhoto: '行驶证',

@@ -8,11 +8,11 @@ import { closing, contractPage, hasStatus, MAY_BREACH, revokingBreach, unlocked,
 import { waybillStatus as at } from './status'
 
 /**
- * What the logistics provider does with his quotes. He knows each by itself, but its contract and settlements by the
- * waybill.
+ * The buttons of a provider's quotes. Trap: most commands take the quote's id, but those for contracts and settlements
+ * take the waybill's.
  */
 export const quoteActions = (list: PagedListState<QuoteRow>): Action<QuoteRow>[] => {
-  /** Takes back what waits for the shipper. */
+  /** Withdraws a step that the shipper has not decided on yet. */
   const withdrawing = (
     status: number,
     question: string,

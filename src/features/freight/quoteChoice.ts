@@ -4,11 +4,11 @@ import type { DlvyQuote } from '@/api/records/freight'
 const vehicleIds = ({ vehicleList }: DlvyQuote): number[] => vehicleList?.map(({ id }) => id) ?? []
 
 /**
- * Which quotes are ticked, and which of their vehicles. A quote goes with all of them at first, and never without any
- * if it has some. What is ticked stays so when the quotes are loaded anew.
+ * The ticked quotes and their ticked vehicles. Ticking a quote ticks all its vehicles, and at least one has to stay
+ * ticked. Ticks are kept when the quotes are loaded again.
  */
 export function useQuoteChoice(quotes: () => readonly DlvyQuote[]) {
-  /** the vehicles by the quote */
+  /** the ids of the ticked vehicles, by the quote's id */
   const ticked = reactive(new Map<number, number[]>())
 
   return {

@@ -8,9 +8,9 @@ import { toFixed } from '@/util/utils'
 import { carType, ceilingPrice, goodsNames, type TermsLine, tonPrice, tons, yuan } from './facts'
 import { isLumpSum } from './vocabulary'
 
-/** What a provider offers for a demand, and what his forms tell of that. */
+/** A provider's offer for a demand, and the facts about it on the forms. */
 
-/** After the number of the demand or of the waybill. */
+/** The lines after the number of the demand or waybill. */
 export const quotedLines: readonly TermsLine[] = [
   'goodsName',
   'shipper',
@@ -35,7 +35,7 @@ export const quotedLines: readonly TermsLine[] = [
 
 type Terms = Pick<FreightTerms, 'competeType'>
 
-/** By how much a quote may be above the ceiling price is only said where it matters. */
+/** Facts about the goods. `withRate` adds by how much a quote may exceed the ceiling price. */
 export const wantedFacts = (item: FreightItem, terms: Terms, withRate = false): Fact[] => [
   ...goodsNames(item),
   tons('待供运力：', item.waitWeight),
@@ -44,14 +44,14 @@ export const wantedFacts = (item: FreightItem, terms: Terms, withRate = false): 
   carType(item),
 ]
 
-/** What was offered for it. */
+/** Facts about the offer. */
 export const quotedFacts = (item: FreightItem, terms: Terms): Fact[] => [
   yuan('金额：', item.quoteAmount),
   tons('可供运力：', item.transportCapacity),
   ...(isLumpSum(terms) ? [] : [tonPrice('运输单价：', item.quotePrice)]),
 ]
 
-/** An offer for one item, as it is typed. */
+/** An offer for one item, as typed. */
 export interface Offer {
   transportCapacity: string
   quotePrice: string
@@ -66,7 +66,7 @@ export const newOffer = ({ transportCapacity, quotePrice }: FreightItem): Offer 
   quoteAmount: '',
 })
 
-/** A lump sum is typed and pays for the whole weight; else it comes to this, unrounded. */
+/** The amount of an offer: the typed lump sum, or price × weight, unrounded. */
 export const offeredAmount = ({ quotePrice, transportCapacity, quoteAmount }: Offer, terms: Terms): number | string =>
   isLumpSum(terms) ? quoteAmount : bigMultipy(quotePrice, transportCapacity)
 
@@ -80,7 +80,7 @@ export const offerToSend = (item: FreightItem, offer: Offer, terms: Terms): Quot
   id: '',
 })
 
-/** The most that the shipper lets anybody ask for: "110.00" */
+/** The highest price that a quote may have: "110.00". */
 const capOf = ({ price, maxPriceRate }: FreightItem): string =>
   toFixed(bigMultipy(price, bigAdd(1, bigDivide(maxPriceRate, 100))))
 
@@ -108,6 +108,8 @@ export function offerChecks(item: FreightItem, terms: Terms): Check<Offer>[] {
       ]
 }
 
-/** It may be, up to the cap, but the provider is asked whether he means it. */
+/**
+ * Whether an offer is above the ceiling price. That is allowed up to the cap, but the provider is asked to confirm it.
+ */
 export const isAboveCeiling = ({ price }: FreightItem, { quotePrice }: Offer, terms: Terms): boolean =>
   !isLumpSum(terms) && Number(quotePrice) > Number(price)

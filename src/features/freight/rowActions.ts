@@ -9,13 +9,13 @@ import { CONTRACT_TEMPLATE_TYPE_ENUM } from '@/config/contractTemplateConfig'
 import { openPage } from '@/shell/stack'
 import { waybillStatus as at } from './status'
 
-/** What the lists of both sides do alike with a quote or a waybill. */
+/** Buttons that the lists of shippers and providers share. */
 
 /** Some rows have their status as a text. */
 export const hasStatus = ({ status }: Pick<FreightRow, 'status'>, ...wanted: readonly number[]): boolean =>
   wanted.includes(Number(status))
 
-/** From the contract on, until it is paid for. */
+/** The statuses in which a breach can be reported: from the contract to the payment. */
 export const MAY_BREACH: readonly number[] = [
   at.waitsForVehicles,
   at.dispatched,
@@ -33,7 +33,7 @@ export const unlocked = <Row extends FreightRow>([look, ...steps]: readonly Acti
   ...steps.map(step => ({ ...step, shown: (row: Row) => Number(row.lockStatus) !== 1 && (step.shown?.(row) ?? true) })),
 ]
 
-/** A step that the list takes itself, once the user has confirmed it. */
+/** A button that sends a command after a question, without opening another page. */
 export const useRowStep = <Row extends FreightRow>(
   list: PagedListState<Row>,
   question: string,

@@ -4,7 +4,7 @@ import { isEmpty } from '@/util/isEmpty'
 import { toFixed } from '@/util/utils'
 import { plateColour } from './vocabulary'
 
-/** What the screens say of a vehicle's settlement. What is missing counts as 0. */
+/** Facts about the settlement of a vehicle. Missing numbers are shown as 0. */
 
 const driverFacts = (row: SettlementRow, phoneLabel: string): Fact[] => [
   strong('车牌号：', row.vehicleNo),
@@ -27,13 +27,13 @@ export const settledFacts = (row: SettlementRow, phoneLabel = '联系方式：')
 ]
 
 /**
- * Of a change, both sides tell the fees as soon as one has any: the amounts are without them, and they may be all that
- * changes.
+ * Whether to show the waiting fees of a change, before and after it. The amounts don't include them, and they may be
+ * all that has changed.
  */
 export const haveFees = (...rows: (SettlementRow | null | undefined)[]): boolean =>
   rows.some(row => !isEmpty(row?.depositFare))
 
-/** One side of a change, whose screens call price and amount differently. */
+/** Facts about a vehicle before or after a change. The pages have different labels for price and amount. */
 export const changedFacts = (
   row: SettlementRow,
   hasFee: boolean,

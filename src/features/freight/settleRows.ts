@@ -9,15 +9,15 @@ import { optionOf, sumFormat, toFixed } from '@/util/utils'
 import { amountLeft, type Figures, priceLeft, quotient, withTotals } from './arithmetic'
 import { isLumpSum } from './vocabulary'
 
-/** One vehicle in the form that settles a waybill. It goes back with every field that the platform gave it. */
+/** A vehicle on the form that settles a waybill. It keeps all fields that it was loaded with. */
 export interface RowToSettle extends Omit<SettlementRow, keyof Figures>, Figures {
   vehicleColourName: string
   keyId: string
 }
 
 /**
- * A first settlement begins at the contract's price. Of a lump sum the platform gives each vehicle its share, and the
- * price follows that. Figures that the platform has left out are worked out.
+ * Fills the form for a vehicle. A first settlement starts with the contract's price. For a lump sum, the platform sends
+ * each vehicle's share, and the price is calculated from it. So are all numbers that the platform has left out.
  */
 export function rowToSettle(
   row: SettlementRow,
@@ -61,7 +61,7 @@ export const takeOver = (before: RowToSettle[], mine: RowToSettle[], now: RowToS
 export const isIdle = ({ settleWeight, settleAmount }: Pick<SettlementRow, 'settleWeight' | 'settleAmount'>): boolean =>
   !Number(settleWeight) && !Number(settleAmount)
 
-// As agreed, or otherwise
+// Comparison with the contract
 
 /** A missing contract price counts as a different one. */
 export const isAtContractPrice = ({
@@ -70,11 +70,11 @@ export const isAtContractPrice = ({
 }: Pick<SettlementRow, 'quotePrice' | 'settlePrice'>): boolean =>
   !!Number(quotePrice) && Number(quotePrice) === Number(settlePrice)
 
-/** The lump sum for all vehicles; 0 where they are paid by the ton. */
+/** The agreed lump sum for all vehicles; 0 if they are paid by the ton. */
 export const agreedSum = (terms: Pick<FreightTerms, 'competeType' | 'itemList'>): number =>
   isLumpSum(terms) ? totalOf(terms.itemList ?? [], 'quoteAmount') : 0
 
-/** What both sides are asked before they settle otherwise than agreed; nothing where it is as agreed. */
+/** The question before settling at another price than agreed; empty if it is as agreed. */
 export function askedAboutSum(
   terms: Pick<FreightTerms, 'competeType' | 'itemList'>,
   rows: readonly Omit<SettlementRow, 'id'>[],
@@ -87,7 +87,7 @@ export function askedAboutSum(
     : `约定一口价${sumFormat(agreed)}元，结算运费${sumFormat(settled)}元，不一致，是否确定继续提交?`
 }
 
-// What a row must fulfil
+// Checks
 
 const isZero = (figure: string): boolean => Number(figure) === 0
 const hasLeadingZero = (figure: string): boolean => /^0[^.]/.test(figure)

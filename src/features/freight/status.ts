@@ -1,6 +1,6 @@
 import { type Option, options } from '@/config/option'
 
-/** A quote and its waybill are one record with one status, for which each side has its own words. */
+/** `status` of a quote and its waybill, which are one record. Shippers and providers have different labels for it. */
 
 export const waybillStatus = {
   quoted: 1,
@@ -80,20 +80,20 @@ export const providerStatuses = [
   ...quoteFailures,
 ]
 
-/** One tab of a list: what it asks for, and what its filter offers to tick. */
+/** A tab of a list: the statuses that it loads, and those that its filter offers. */
 export interface StatusTab {
   name: string
   statuses: readonly number[]
   tags: readonly Option[]
 }
 
-/** All its tags begin ticked. */
+/** A tab with all its statuses ticked at first. */
 const tab = (name: string, tags: readonly Option[]): StatusTab => ({
   name,
   statuses: tags.map(({ value }) => value),
   tags,
 })
-/** With ended ones to tick. */
+/** The tab "全部". Ended ones are not ticked at first. */
 const all = (tags: readonly Option[], ended: readonly Option[]): StatusTab => ({
   ...tab('全部', tags),
   tags: [...tags, ...ended],

@@ -16,10 +16,7 @@ import { getLabelName, timestampToString, toFixed } from '@/util/utils'
 import { carTypeName } from './facts'
 import { codeOf, directedList, freightModes, freightSettleMethods, isDirected, isLumpSum } from './vocabulary'
 
-/**
- * What a shipper writes: a freight demand, or a waybill for a provider of his choice. Both forms have most of their
- * fields in common.
- */
+/** The shipper's two forms: a freight demand, and a waybill without one. Most of their fields are the same. */
 
 // The fields
 
@@ -27,17 +24,17 @@ interface Priced {
   competeType?: number | ''
 }
 
-/** What the user is told, and when a value is wrong; without that it must not be empty. */
+/** An error text, and when to show it. Without a function, it is shown when the field is empty. */
 type Rule = readonly [text: string, isWrong?: (value: string, form: Priced) => boolean]
 
 export interface TermsField {
   label: string
-  /** how it is filled in; the form that has it brings its own control where none is named */
+  /** the kind of control; without it the form has to provide one */
   as?: 'text' | 'day' | 'minute' | 'choice' | 'files'
-  /** how much can be typed */
+  /** the most characters that can be typed */
   maxlength?: number
   inputmode?: 'decimal' | 'numeric' | 'tel'
-  /** a figure that is kept in shape while it is typed */
+  /** for a number: the filter while typing */
   number?: NumberOptions
   unit?: string | ((form: Priced) => string)
   rules?: readonly Rule[]
@@ -66,7 +63,7 @@ const tonnage = (label: string, missing: string) =>
       ['重量请保留5位正整数,4位小数', value => !isDecimal(value, 5, 4)],
     ],
   })
-/** A price of at most so many digits before the point. */
+/** The check of a price with at most `whole` digits before the point. */
 const yuanRule = (name: string, whole: number, holds: (form: Priced) => boolean = () => true): Rule => [
   `${name}请保留${whole}位正整数,2位小数`,
   (value, form) => holds(form) && !isDecimal(value, whole, 2),
@@ -80,7 +77,7 @@ const price = (name: string, missing: string, digits: readonly Rule[], unit: Ter
 const chosen = (label: string, missing: string): TermsField => ({ label, as: 'choice', rules: [[missing]] })
 
 const table = {
-  // whom a waybill is for
+  // the provider of a waybill
   quoteCompanyId: { label: '物流商：', rules: [['请选择物流商']] },
   quoter: { label: '报价人：', rules: [['请选择报价人']] },
 
@@ -117,7 +114,7 @@ const table = {
   remark: text('备注：', undefined, { maxlength: 50 }),
   attachments: { label: '附件：', as: 'files' },
 
-  // what is carried
+  // the goods
   breed: chosen('品名：', '请输入品名'),
   spec: text('规格：', '请输入规格', { maxlength: 50 }),
   weight: tonnage('运输重量：', '请输入运输重量'),
@@ -135,7 +132,7 @@ const table = {
   carType: chosen('需求车型：', '请选择需求车型'),
   goodsAttachments: { label: '货物图片：', as: 'files' },
 
-  // what the provider is to carry, and for how much
+  // the weight for the provider, and the price
   transportCapacity: tonnage('可供运力：', '请输入可供运力'),
   quotePrice: price('运输单价', '请输入运输单价', [yuanRule('运输单价', 3)], '元/吨'),
   quoteAmount: price('金额', '请输入金额', [yuanRule('金额', 6)], '元'),
@@ -156,7 +153,7 @@ const whoAndHow = [
   'competeType',
 ] as const
 
-/** The fields of each form in their order: its terms, and its goods. */
+/** The fields of each form, in their order. */
 export const demandFields = {
   terms: [
     'businessType',
@@ -205,7 +202,7 @@ const checksOf = <Form extends Priced & object>({
     ]),
   )
 
-// What they hold: figures as texts, days as they are read, "" for what has not been chosen
+// The data of the forms: numbers and days are texts, "" means not chosen
 
 type TermsText =
   | 'deliveryTime'
@@ -241,11 +238,11 @@ export interface DemandForm
 export interface WaybillForm extends Terms, Record<'transportCapacity' | 'quotePrice' | 'quoteAmount', string> {
   quoteCompanyId: number | ''
   quoteCompanyName: string
-  /** who is to answer there */
+  /** the contact at the provider */
   quoter?: Contact
-  /** who makes it out */
+  /** the user who creates it */
   demandPerson: string
-  /** the demand's ceiling price, where the form began with one */
+  /** the ceiling price of the demand that the form was filled from */
   price?: string
 }
 
@@ -254,7 +251,7 @@ const filesOf = (attachments?: DlvyDemand['sysAttachmentList'], pictures?: DlvyD
   goodsAttachments: useAttachments({ maxCount: 1, maxMegabytes: 50, isCompress: 1 }, pictures ?? []),
 })
 
-/** The shipper's own name and number stand in it, as long as nobody has written others. */
+/** An empty form, with the user's own name and number. */
 const newTerms = ({ name, userName = '', mobile = '' }: Partial<UserRecord>): Terms => ({
   deliveryTime: '',
   endTime: '',
@@ -314,7 +311,7 @@ export const newMember = (): FreightMember => ({
 /** Times may come as texts, too, of which "1798761600000" would pass for the year 1798. */
 const momentText = (time: Numeric, pattern: string): string => (time ? timestampToString(time, pattern) : '')
 
-/** What a stored demand has for either form. */
+/** The fields of a stored demand that both forms use. */
 function storedTerms(demand: DlvyDemand): Terms & { price: string } {
   const { breed = '', spec = '', weight, price, carType, sysAttachmentList: pictures } = demand.itemList?.[0] ?? {}
   return {
@@ -354,13 +351,13 @@ export const storedDemand = (demand: DlvyDemand): DemandForm => ({
   memberList: demand.specifyCompanyList ?? [],
 })
 
-/** A waybill that begins with what a demand says. */
+/** A waybill form filled from a demand. */
 export const waybillFor = (demand: DlvyDemand, user: Partial<UserRecord>): WaybillForm => ({
   ...newWaybill(user),
   ...storedTerms(demand),
 })
 
-// What they must fulfil
+// Checks
 
 export const demandChecks = (form: DemandForm): Check<DemandForm>[] => [
   ['publishDate', '发布日期不能大于截至日期', ({ publishDate, endTime }) => !!endTime && publishDate > endTime],
@@ -370,11 +367,11 @@ export const demandChecks = (form: DemandForm): Check<DemandForm>[] => [
 
 export const waybillChecks = checksOf<WaybillForm>(waybillFields)
 
-/** A lump sum that comes to more than 1000 yuan a ton may be a slip. */
+/** Whether a lump sum is more than 1000 yuan a ton, which may be a typing error. */
 export const isUnusual = (form: Pick<DemandForm, 'competeType' | 'price' | 'weight'>): boolean =>
   isLumpSum(form) && Number(form.price) > bigMultipy(form.weight, 1000)
 
-/** What the capacity costs by the ton. A lump sum is typed. */
+/** The amount of a waybill: price × weight, or the typed lump sum. */
 export const quoteAmountOf = ({
   transportCapacity,
   quotePrice,
@@ -415,7 +412,7 @@ function termsToSave(form: Terms, isSpecify: number, priceModes: readonly Option
   }
 }
 
-/** What a new demand says until its mode is chosen. */
+/** The mode that is sent if the user has chosen none. */
 export const UNCHOSEN_MODE = '撮合模式'
 
 export function demandToSave({ price, maxPriceRate, ...form }: DemandForm): Omit<DemandToSave, 'id'> {
@@ -432,7 +429,7 @@ export function demandToSave({ price, maxPriceRate, ...form }: DemandForm): Omit
   }
 }
 
-/** A stored demand keeps what its form doesn't show. Its weight is that of its item. */
+/** The data to change a demand. It keeps the fields that the form doesn't show. Its weight is that of its item. */
 export const demandToModify = (form: DemandForm, stored: DlvyDemand): DemandToSave & { id: number } => ({
   ...omit(stored, ['sysAttachmentList', 'itemList', 'specifyCompanyList', 'weight']),
   ...demandToSave(form),

@@ -24,13 +24,13 @@ import { getLabelName } from '@/util/utils'
 import { carPapers, driverPapers } from './papers'
 import { codeOf } from './vocabulary'
 
-/** The vehicles that a provider offers or sends, each with its driver, as his forms hold them. */
+/** The vehicles and drivers on a provider's forms. */
 
 const papers: PaperLabels<FreightPaper> = { ...carPapers, ...driverPapers }
 
-/** Codes are empty until something is chosen. */
+/** A vehicle with its driver. Codes are empty until they are chosen. */
 export interface VehicleRow extends Papers<FreightPaper> {
-  /** of one that is stored */
+  /** missing for a new one */
   id?: number
   vehicleNo: string
   vehicleColour: string
@@ -39,11 +39,11 @@ export interface VehicleRow extends Papers<FreightPaper> {
   driver: string
   phone: string
   cardNumber: string
-  /** it has carried something: it stays as it is */
+  /** it has carried something and can't be changed */
   isUsed: boolean
 }
 
-/** The lists know each code by its own type, whatever the record has it as. */
+/** Fills the form from a stored vehicle. Each code gets the type that it has in its option list. */
 export const vehicleRow = (stored: Partial<FreightVehicle> = {}): VehicleRow => ({
   id: stored.id,
   vehicleNo: stored.vehicleNo ?? '',
@@ -72,7 +72,7 @@ export const vehicleToSend = (row: VehicleRow): VehicleToSend => {
 const missing = <Name extends FreightPaper>(labels: PaperLabels<Name>) =>
   namesOf(labels).map(name => [name, `请上传${labels[name]}`] as const)
 
-/** Who drives, for the receipts too. */
+/** The check of a driver's identity number, also for receipts. */
 export const identityCheck = [
   'cardNumber',
   '请输入正确的身份证号码',
@@ -97,7 +97,7 @@ export const vehicleChecks = ({ isUsed }: VehicleRow, carTypes: readonly Option[
         ...missing(driverPapers),
       ]
 
-// What the provider has
+// The provider's fleet
 
 function takePapers<Name extends FreightPaper>(
   row: VehicleRow,
@@ -119,7 +119,7 @@ export function takeDriver(row: VehicleRow, driver: DlvyDriver): void {
   takePapers(row, driverPapers, driver)
 }
 
-/** Rows to choose from by their names. Those that share one are told apart by something else. */
+/** Options with the names of these rows. If several have the same name, another text is added. */
 export const namedOptions = <Row>(
   rows: readonly Row[],
   nameOf: (row: Row) => string,
@@ -134,8 +134,8 @@ export const namedOptions = <Row>(
   })
 
 /**
- * The provider's vehicles and drivers, for `VehicleRows`. They are asked for whenever the page is shown: some may be
- * new. Who has no right to them can still quote.
+ * The provider's vehicles and drivers, for `VehicleRows`. They are loaded whenever the page is shown, because the user
+ * may have added some. A user without the right to see them can still quote.
  */
 export function useFleet() {
   const vehicles = useOptions(async () =>

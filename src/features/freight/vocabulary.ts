@@ -2,12 +2,12 @@ import { options } from '@/config/option'
 import type { Numeric } from '@/util/bigNumberHelpers'
 import { isEmpty } from '@/util/isEmpty'
 
-/** What the codes of demands and waybills stand for. */
+/** The codes of demands and waybills, with their labels. */
 
-/** As forms hold them: numbers, whatever the record has them as, and "" for none. */
+/** A code for a form: always a number, or "" if there is none. */
 export const codeOf = (code: Numeric): number | '' => (isEmpty(code) ? '' : Number(code))
 
-/** How far a demand is. */
+/** `status` of a demand. */
 export const freightDemandStatus = options(
   ['待发布', 0],
   ['待报价', 1],
@@ -16,7 +16,7 @@ export const freightDemandStatus = options(
   ['已失效', 99],
 )
 
-/** Whose weighbridge counts: `settleType`. */
+/** `settleType`: whose weighbridge counts. */
 export const freightSettleMethods = options(
   ['以发货磅单', 0],
   ['以收货磅单', 1],
@@ -34,11 +34,11 @@ export const isDirected = ({ isSpecify }: { isSpecify?: Numeric }): boolean => c
 /** `competeType` 1: a lump sum pays for the whole weight. */
 export const isLumpSum = ({ competeType }: { competeType?: Numeric }): boolean => Number(competeType) === 1
 
-/** Records say nothing of it where goods go by rail. */
+/** The name of a `transportType`. Pages of records leave it empty for goods by rail. */
 export const transportText = (transportType?: number): string => ['汽运', '水运'][transportType ?? -1] ?? '铁路'
 
 /**
- * Trap: what has been agreed on has three colours, and the third is called otherwise than in `vehicleColours`, which
- * forms and lists show.
+ * Trap: pages of agreed waybills know only three plate colours, and have another name for the third than
+ * `vehicleColours`, which forms and lists use.
  */
 export const plateColour = (code: Numeric): string => ['蓝色', '黄色', '蓝绿色'][Number(code) - 1] ?? ''

@@ -7,8 +7,8 @@ import { closing, contractPage, hasStatus, MAY_BREACH, revokingBreach, unlocked,
 import { waybillStatus as at } from './status'
 
 /**
- * What the shipper does with his waybills. The confirmations know a waybill by its quote, those of settlements by
- * itself.
+ * The buttons of a shipper's waybills. Trap: the pages that confirm something take the quote's id, but those for
+ * settlements take the waybill's.
  */
 export const waybillActions = (list: PagedListState<WaybillRow>): Action<WaybillRow>[] =>
   unlocked([

@@ -4,17 +4,17 @@ import { sourceEnum } from '@/config/orderTables'
 import type { Numeric } from '@/util/bigNumberHelpers'
 import { formatMoney, formatWeight, numToThs } from '@/util/filters'
 
-/** Settled goods beside their invoices. */
+/** Settled goods, on the pages for invoices. */
 export interface GoodsCard {
   summary: string
-  /** yuan that they were settled at */
+  /** the settled amount in yuan */
   amount?: number
   facts: Fact[]
 }
 
 const showMoney = (amount: Numeric) => numToThs(formatMoney(amount))
 
-/** Listed goods leave from somewhere, others are handed over somewhere. */
+/** The place of the goods. Its label depends on the kind of order. */
 const placeOf = (orderType: number, city?: string): Fact =>
   wide(Number(orderType) === sourceEnum.hangOut ? '发货地：' : '交货地：', city)
 
@@ -24,7 +24,7 @@ const settledAt = (weight: Numeric, weightUnit: string | undefined, price: Numer
   money('结算金额：', showMoney(amount)),
 ]
 
-/** Who changes invoices also sees where the goods were. */
+/** Facts about the goods for the form. The place is shown only when invoices are changed. */
 export const goodsToInvoice = (goods: readonly InvoicedGoods[] | null | undefined, orderType?: number): GoodsCard[] =>
   (goods ?? []).map(line => ({
     summary: [line.breed, line.spec].join(' '),

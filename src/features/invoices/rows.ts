@@ -6,9 +6,9 @@ import { bigMinus } from '@/util/bigNumberHelpers'
 import { amountChecks, isDecimal, isZeroAmount } from '@/util/pcValidate'
 import { sumFormat, toFixed } from '@/util/utils'
 
-/** An invoice in a form, for an order or a freight: what is written on a picture of it. */
+/** An invoice on a form, for an order or a waybill. */
 export interface InvoiceRow {
-  /** of one that is stored */
+  /** missing for a new one */
   id?: number | string
   invoiceNo: string
   invoiceCode: string
@@ -20,11 +20,11 @@ export interface InvoiceRow {
   invoiceTime: string
   remark: string
   picture?: SysAttachment | null
-  /** as the platform gave it: it goes back with every field */
+  /** the stored invoice: all its fields are sent back */
   loaded?: EnteredInvoice
 }
 
-/** An invoice of which there is a picture. It counts as received when the form was opened. */
+/** A new invoice for an uploaded picture. Its time is at first that of opening the form. */
 export const newInvoice = (picture: SysAttachment, openedAt: Date): InvoiceRow => ({
   invoiceNo: '',
   invoiceCode: '',
@@ -35,7 +35,7 @@ export const newInvoice = (picture: SysAttachment, openedAt: Date): InvoiceRow =
   picture,
 })
 
-/** A time of the platform's in epoch ms: it comes so, also as text, or as a date text. */
+/** A time of the platform in epoch ms. It may come as a number, as its text, or as a date. */
 export const epochOf = (time: EnteredInvoice['invoiceTime']): number | undefined =>
   dayjs(Number(time) || time || NaN).valueOf() || undefined
 
@@ -56,14 +56,14 @@ export const enteredInvoice = (loaded: EnteredInvoice): InvoiceRow => ({
   loaded,
 })
 
-/** What both kinds of forms send of an invoice. */
+/** The fields of an invoice that both kinds of forms send. */
 export const invoiceToSend = ({ id: _, picture, loaded, ...invoice }: InvoiceRow) => ({
   ...loaded,
   ...invoice,
   ...(picture && { attachmentIds: picture.id }),
 })
 
-/** An invoice as far as it tells that it is the same one: a number alone is not enough where there is a code. */
+/** What identifies an invoice: its number, and its code if it has one. */
 export type IssuedInvoice = Pick<EnteredInvoice, 'invoiceNo' | 'invoiceCode'> & {
   invoiceAmount?: EnteredInvoice['invoiceAmount']
 }
@@ -76,15 +76,15 @@ export const isSameInvoice = (one: IssuedInvoice, other: IssuedInvoice): boolean
 interface InvoicedSum {
   /** yuan */
   settled: number
-  /** left out where nobody knows what has been issued before */
+  /** missing if it is unknown what has been invoiced before */
   invoiced?: number
   /** there will be no more invoices */
   complete?: boolean
 }
 
 /**
- * What is asked before invoices go out. Who ends invoicing too early can't add any, and more than was settled is a slip:
- * then he is told both sums.
+ * The question before invoices are sent. It shows both sums if they are more than was settled, or if invoicing ends
+ * with too little: then no more can be added.
  */
 export function invoiceQuestion(question: string, { settled, invoiced, complete }: InvoicedSum): string {
   const last = complete ? `完成后不能再添加发票，${question}` : question
@@ -96,9 +96,9 @@ export function invoiceQuestion(question: string, { settled, invoiced, complete 
 }
 
 export interface InvoiceRules {
-  /** what is said where the quantity is missing */
+  /** the message if the quantity is missing */
   missingNum: string
-  /** what is said where the code is missing; without it there may be none */
+  /** the message if the code is missing; without a message the code is optional */
   missingCode?: string
 }
 

@@ -18,36 +18,36 @@ interface Ending {
   complete: 0 | 1
 }
 
-/** What a form begins with. */
+/** The first content of a form. */
 export interface Draft<Subject> {
-  /** what is invoiced */
+  /** the order or waybill to invoice */
   subject: Subject
-  /** yuan that it was settled at, and that its invoices should come to */
+  /** the settled amount in yuan, which the invoices should add up to */
   settled: number
-  /** those that the form changes */
+  /** the invoices on the form */
   invoices: InvoiceRow[]
-  /** Those that are there besides, so that none is entered twice; left out where nobody knows. */
+  /** Other invoices of the same order, so that none is entered twice. Missing if they are unknown. */
   issued?: readonly IssuedInvoice[]
 }
 
-/** What differs between the forms with invoices: those of an order or a freight, entered or changed. */
+/** The differences between the four forms: invoices of an order or a waybill, new or changed. */
 export interface Way<Subject> extends InvoiceRules {
-  /** of the page, where both sides of a trade use it */
+  /** the page's title, if both sides use the page */
   title?: string
-  /** stands above the invoices */
+  /** the heading above the invoices */
   heading: string
-  /** what is said where there is none */
+  /** the message if there is no invoice */
   missing: string
-  /** the main one last */
+  /** the buttons, the main one last */
   endings: Ending[]
-  /** how the quantity of all invoices is written; where that is left out, there are no sums */
+  /** formats the total quantity; without it no sums are shown */
   quantity?: (num: number) => string
   question: string
   done: string
   load: () => Promise<Answer<Draft<Subject> | null>>
   send: (invoices: InvoiceRow[], subject: Subject, complete: 0 | 1) => Promise<Answer>
   leave: () => unknown
-  /** where to look whether they have arrived */
+  /** the list where the user can look after a lost answer */
   list: { name: string; look: () => unknown }
 }
 
@@ -56,7 +56,7 @@ export interface OrderSubject {
   goods: GoodsCard[]
 }
 
-/** The invoices as the order's. Each keeps the time at which it was first entered. */
+/** The invoices of an order, as they are sent. Each keeps the time when it was first entered. */
 export const invoicesOf = (orderId: string, { orderCode }: Pick<OrderToInvoice, 'orderCode'>, invoices: InvoiceRow[]) =>
   invoices.map(invoice => ({
     ...invoiceToSend(invoice),
@@ -67,7 +67,9 @@ export const invoicesOf = (orderId: string, { orderCode }: Pick<OrderToInvoice, 
 
 const settledAt = (goods: readonly InvoicedGoods[] | null | undefined) => totalOf(goods ?? [], 'settleAmount')
 
-/** The order's own page has them, the form to enter more hasn't. */
+/**
+ * The invoices of an order so far. The command for the form doesn't return them, but that for the order's page does.
+ */
 async function issuedFor(orderId: string, orderUserType: number) {
   const order = { orderId: Number(orderId), orderUserType }
   try {

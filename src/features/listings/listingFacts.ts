@@ -5,7 +5,7 @@ import { quantityText, tradingUnit, UNLIMITED } from './quantity'
 import { dayOf, percentOf } from './rows'
 import type { ListingSide } from './sides'
 
-/** What the owner of a listing sees of it in his list. */
+/** Facts about a listing, for its owner's list. */
 export function listingFacts(row: Listing, side: ListingSide, traded: boolean): Fact[] {
   const { weightUnit } = row
   const style = { places: 3, unlimitedFirst: side.type === 1 }
@@ -33,7 +33,7 @@ export function listingFacts(row: Listing, side: ListingSide, traded: boolean): 
   ]
 }
 
-/** Also of an unlimited demand so much has been bought: in its trading unit, and in pieces of any kind. */
+/** The traded amounts. An unlimited demand has them too, in its trading unit. */
 const tradedText = (row: Listing): string =>
   quantityText(
     {

@@ -3,7 +3,7 @@ import { bigMinus, type Numeric } from '@/util/bigNumberHelpers'
 import { isEmpty } from '@/util/isEmpty'
 import { toFixed } from '@/util/utils'
 
-/** The unit of a purchase demand that takes any number of pieces, or any weight. */
+/** The unit of a purchase demand without a limit for pieces or weight. */
 export const UNLIMITED = '不限量'
 
 interface Units {
@@ -11,7 +11,7 @@ interface Units {
   minTradeWeightUnit?: string
 }
 
-/** What the price, the trade bounds and each trade of a listing are counted in. */
+/** The unit for a listing's price, its trade limits and its trades. */
 export const tradingUnit = ({ weightUnit, minTradeWeightUnit }: Units): string =>
   (weightUnit === UNLIMITED ? minTradeWeightUnit : weightUnit) ?? ''
 
@@ -24,13 +24,13 @@ interface Quantity {
 }
 
 interface QuantityStyle {
-  /** the places of the weight, which else stands as it came */
+  /** decimals of the weight; by default it isn't changed */
   places?: number
-  /** A demand may take any number of pieces and have none counted: says so, where others leave the pieces out. */
+  /** shows "不限量" also if the pieces are not counted, where they are otherwise left out */
   unlimitedFirst?: boolean
 }
 
-/** "12件/30.000吨": how much is offered or wanted. */
+/** The offered or wanted amount: "12件/30.000吨". */
 export function quantityText(
   { num, numUnit, numNull, weight, weightUnit }: Quantity,
   { places, unlimitedFirst }: QuantityStyle = {},
@@ -58,12 +58,12 @@ type Tradable = Pick<
   | 'maxTradeWeight'
 >
 
-/** Less what has been traded of it. */
+/** The amount that is left, never less than 0. */
 const restOf = (all: Numeric, traded: Numeric): number => Math.max(0, bigMinus(all, traded))
 
 /**
- * A listing as it is still open: with what is left of its pieces and of its weight. A rest that is smaller than the
- * least trade may go as a whole.
+ * The listing with the amounts that are left. If less is left than the smallest trade, the rest can be traded as a
+ * whole.
  */
 export function openOf<Of extends Tradable>(listing: Of): Of {
   const { num, numUnit, numNull, weight, weightUnit, lockNum, lockWeight, minTradeWeight, maxTradeWeight } = listing

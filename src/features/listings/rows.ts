@@ -14,22 +14,22 @@ import type { ListingSide } from './sides'
 type TypedField =
   'num' | 'weight' | 'price' | 'minTradeWeight' | 'maxTradeWeight' | 'deliveryEndTime' | 'transportEndTime' | 'taxRate'
 
-/** A listing on its owner's form. What the form doesn't show, a stored one keeps. */
+/** A listing on its owner's form. A stored one keeps the fields that the form doesn't show. */
 export type ListingRow = Omit<ListingTerms, TypedField> &
   Record<TypedField, string> & {
     id?: number
-    /** what has been traded of a stored one */
+    /** the traded amount of a stored one */
     lockNum?: Numeric
     lockWeight?: Numeric
-    /** the delivery type as text, which is sent too */
+    /** the label of the delivery type, which is sent too */
     deliveryTypeName: string
     attachments: Attachments
   }
 
-/** "YYYY-MM-DD", however the platform writes the date. 0 is none. */
+/** "YYYY-MM-DD" from any date of the platform. 0 means that there is none. */
 export const dayOf = (time: Numeric): string => (time ? dayjs(Number(time) || time).format('YYYY-MM-DD') : '')
 
-/** A tax rate as it is shown: "13%". */
+/** A tax rate to show: "13%". */
 export const percentOf = (rate: Numeric): string => (isEmpty(rate) ? '' : `${rate}%`)
 
 const pictures = (stored: Parameters<typeof useAttachments>[1] = []) =>
@@ -58,7 +58,7 @@ export const newRow = (side: ListingSide, taxRate = '3%'): ListingRow => ({
   attachments: pictures(),
 })
 
-/** The copy shares the pictures, also those that are still on their way. */
+/** The copy has the same pictures, also those that are still being uploaded. */
 export const copyOf = (row: ListingRow): ListingRow => ({ ...row, attachments: pictures(row.attachments.items) })
 
 const shared = ({ price, weight, taxRate, attachments, deliveryEndTime, transportEndTime }: Listing) => ({
@@ -70,7 +70,7 @@ const shared = ({ price, weight, taxRate, attachments, deliveryEndTime, transpor
   transportEndTime: dayOf(transportEndTime),
 })
 
-/** A stored listing to be changed. */
+/** Fills the form from a listing to change. */
 export const rowToEdit = (listing: Listing, side: ListingSide): ListingRow => ({
   ...listing,
   ...shared(listing),
@@ -86,7 +86,7 @@ export const rowToEdit = (listing: Listing, side: ListingSide): ListingRow => ({
 const knownUnit = (unit: string | undefined, units: typeof countUnits) =>
   units.find(({ value }) => value === unit)?.value ?? units[0].value
 
-/** What is left of an expired listing, to be published anew: nothing has been traded of that yet. */
+/** Fills the form from an expired listing, to publish what is left of it again. */
 export function rowToRepublish(expired: Listing): ListingRow {
   const listing = { ...openOf(expired), lockNum: undefined, lockWeight: undefined }
   const weightUnit = knownUnit(listing.weightUnit, weightUnits)
@@ -103,7 +103,7 @@ export function rowToRepublish(expired: Listing): ListingRow {
   }
 }
 
-/** What is sent of a row. Only a listing that is changed has an id: that of an expired one stays behind. */
+/** The data to send for a row. Only a changed listing has an id; one that is published again becomes a new listing. */
 export const itemOf = ({ id: _, ...row }: ListingRow, id?: number): ListingForm['item'][number] => ({
   ...row,
   ...(id !== undefined && { id }),
@@ -111,14 +111,14 @@ export const itemOf = ({ id: _, ...row }: ListingRow, id?: number): ListingForm[
   taxRate: row.taxRate.replace('%', ''),
 })
 
-// What follows from a choice
+// Changes after a choice
 
 export function chooseCountUnit(row: ListingRow, unit: string): void {
   row.numUnit = unit
   if (unit === UNLIMITED) row.num = '0'
 }
 
-/** Buyers read the price and the trade bounds in the trading unit: where a listing has one, it follows. */
+/** Also changes the trading unit, if the listing has one, because the price and the trade limits are shown in it. */
 export function chooseWeightUnit(row: ListingRow, unit: string): void {
   row.weightUnit = unit
   if (unit === UNLIMITED) row.weight = '0'
@@ -130,11 +130,11 @@ export function chooseDelivery(row: ListingRow, type: number): void {
   row.deliveryTypeName = getLabelName(type, deliveryTypeOpts)
 }
 
-// What must be fulfilled
+// Checks
 
 const isWeight = (text: string) => isDecimal(text, 6, 4)
 const isLimited = ({ weightUnit }: ListingRow) => weightUnit !== UNLIMITED
-/** Whether one amount is above another, as far as both are known. */
+/** Whether one amount is larger than the other. False if one of them is missing. */
 const isAbove = (one: Numeric, other: Numeric) => !isEmpty(one) && !isEmpty(other) && Number(one) > Number(other)
 
 export function rowChecks(row: ListingRow, side: ListingSide, head: { startTime: string }): Check<ListingRow>[] {

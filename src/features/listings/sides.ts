@@ -1,31 +1,31 @@
 /**
- * The two kinds of listings: what a buyer wants and what a seller offers. Their lists and their forms are the same, but
- * for what stands here.
+ * The two kinds of listings: purchase demands of buyers and resources of sellers. Both share their lists and forms; all
+ * differences are here.
  */
 export interface ListingSide {
   type: 0 | 1
   list: 'pages/buyerCenter/publishPurchase/index' | 'pages/sellerCenter/publishResource/index'
   form: '/pages/buyerCenter/publishPurchase/add' | '/pages/sellerCenter/publishResource/add'
-  /** where the company's own yard and its address stand in the record */
+  /** the fields of the record for the company's own yard and its address */
   yard: 'buyerMaterialName' | 'sellerMaterialName'
   place: 'transportCity' | 'deliveryCity'
-  /** what a record is called, and how it becomes public */
+  /** the name of a listing, and the word for publishing it */
   name: string
   publish: string
   takeDown: string
   yardLabel: string
   placeLabel: string
   priceLabel: string
-  /** what has been traded of it */
+  /** the label of the traded amount */
   tradedLabel: string
-  /** what the names of its amounts and of its number begin with */
+  /** the beginning of the labels for its amounts and its number */
   listed: string
   dateLabel: string
   takeDownQuestion: string
   takenDown: string
-  /** where a loaded record names no unit for its pieces */
+  /** the unit of the pieces if a record has none */
   countUnit: string
-  /** before what is wrong with a weight */
+  /** the beginning of error texts about weights */
   weightComplaint: string
 }
 

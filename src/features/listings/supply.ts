@@ -6,22 +6,22 @@ import { isEmpty } from '@/util/isEmpty'
 import { openOf, tradingUnit, UNLIMITED } from './quantity'
 import { type ListingSide, purchaseDemands, resources } from './sides'
 
-/** What is entered to answer a listing: to supply a purchase demand, or to order a resource. */
+/** The form that answers a listing: to supply a purchase demand, or to order a resource. */
 export interface Entry {
   /** as typed */
   saleWeight: string
   saleNum: string
   currentNumUnit: string
-  /** the user's own yard, and where it is */
+  /** the user's own yard and its address */
   yard: string
   place: string
 }
 
-/** By which the two forms differ. */
+/** The differences between the two forms. */
 export interface AnswerKind {
-  /** what is answered: its owner's yard and place are shown */
+  /** the kind of the listing: its owner's yard and address are shown */
   of: ListingSide
-  /** as which the user trades: he fills in his own */
+  /** the user's own side: its yard and address are filled in */
   as: ListingSide
   goods: string
   price: string
@@ -33,7 +33,7 @@ export interface AnswerKind {
   company: string
   amount: string
   action: string
-  /** names the form to the payment page */
+  /** tells the payment page which form has opened it */
   from: string
 }
 
@@ -69,7 +69,7 @@ export const ORDER: AnswerKind = {
   from: 'ImmediateOrder',
 }
 
-/** A form begins with what the listing holds, but a yard on a demand would be another seller's. */
+/** Fills the form from the listing. Not the seller's yard of a demand: it would be another seller's. */
 export const newEntry = (listing: Listing, { as: own }: AnswerKind): Entry => ({
   saleWeight: '',
   saleNum: '',
@@ -82,7 +82,7 @@ const isAbove = (text: string, limit: Numeric): boolean => !isEmpty(limit) && Nu
 
 export function entryChecks(listing: Listing, { as: own, weight: weightLabel }: AnswerKind): Check<Entry>[] {
   const { num, numUnit, weight, weightUnit, minTradeWeight, maxTradeWeight, deliveryType } = openOf(listing)
-  // Goods that the seller brings need no place to fetch them from.
+  // Without an address if the seller brings the goods.
   const mayLackPlace = own === resources && Number(deliveryType) !== 0
   return [
     ['saleWeight', `请输入${weightLabel}`],
@@ -106,11 +106,11 @@ export function entryChecks(listing: Listing, { as: own, weight: weightLabel }: 
   ]
 }
 
-/** Yuan, to the fen. What is not a weight yet counts as none. */
+/** The amount in yuan. An incomplete weight counts as 0. */
 export const amountOf = ({ price }: Listing, { saleWeight }: Pick<Entry, 'saleWeight'>): number | string =>
   bigMultipy(saleWeight, price, 2) || '0.00'
 
-/** The listing goes back whole, with what is traded in place of its amounts. */
+/** The data to send: the whole listing, but with the traded amounts. */
 export const tradeOf = (
   listing: Listing,
   { yard, place, ...entry }: Entry,

@@ -13,13 +13,13 @@ interface Buyer {
 }
 
 /**
- * A natural person makes out no invoice: the buyer does so in his place, once both have agreed to it. This finds the
- * agreement by which the user may sell to a company; a company needs none. Where it is missing he is led to sign it,
- * and nothing is answered.
+ * A natural person can't issue invoices. The buyer issues them, after both have signed an agreement. This function
+ * finds the user's agreement with a buyer. If it isn't signed yet, it offers to sign it and returns undefined.
+ * Companies need no agreement.
  */
 export function useAgreement() {
   const page = usePage()
-  /** `beingSigned` hears that the agreement only waits for the other side. */
+  /** `beingSigned` is called if the agreement only waits for the other side. */
   return async (
     { companyId, companyName }: Buyer,
     taxRate: Numeric,
@@ -40,7 +40,7 @@ export function useAgreement() {
 }
 
 /**
- * Stands before each page on which one sells to a company:
+ * Checks that agreement before it opens a page for selling to a company:
  *
  *     const supply = useSupplyGate<Listing>(({ taxRate }) => taxRate, ({ id }) => openPage('/pages/ShopCenter/resourceSubmit', { id }))
  */

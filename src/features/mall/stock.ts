@@ -6,9 +6,9 @@ import { isInteger } from '@/util/pcValidate'
 
 /** A resource as the mall lists it. */
 export interface ListedResource extends MallResource {
-  /** marks what is put into the cart together */
+  /** shared by all that is put into the cart together */
   uniqueId: string
-  /** the price set that its price comes from */
+  /** the price set of its price */
   priceSetId: CartAddition['priceSetId']
 }
 
@@ -19,21 +19,21 @@ export interface WantedResource extends ListedResource {
 
 type Offered = Pick<MallResource, 'num' | 'numNull' | 'stockInfoList'>
 
-/** How many pieces one may want: without a listed count as many as lie in stock. */
+/** The most pieces that can be ordered: the listed count, or all in stock if there is none. */
 export const mostOf = ({ num, numNull, stockInfoList }: Offered): number =>
   numNull || num === null ? totalOf(stockInfoList ?? [], 'value') : num
 
 export const isTooMany = (count: number | string | undefined, resource: Offered): boolean =>
   Number(count) > mostOf(resource)
 
-/** What is wrong with the wanted count. */
+/** The error in the entered count, if there is one. */
 export function checkCount({ addNum, ...resource }: Offered & Pick<WantedResource, 'addNum'>): string | undefined {
   if (!isInteger(addNum)) return '请输入正整数'
   if (!Number(addNum)) return '数量需大于0'
   if (isTooMany(addNum, resource)) return '数量不能大于上架数量'
 }
 
-/** Takes a count from one stock entry after the other. What they don't hold is not taken. */
+/** Divides a count among the stock entries, one after the other. The sum may be less, if the stock has less. */
 export function takeFromStock(
   stock: StockEntry[] | null | undefined,
   count: number,
@@ -48,18 +48,18 @@ export function takeFromStock(
   return taken
 }
 
-/** Tells how many can be had when the stock doesn't hold what is wanted. */
+/** The message if the stock has less than the entered count. */
 export const shortage = ({ breed, spec, addNum, numUnit }: WantedResource, taken: number): string =>
   taken < Number(addNum) ? `${breed}${spec}库存不足，最多可购${taken}${numUnit || '件'}` : ''
 
-/** What the cart is sent for a resource. */
+/** The data to put a resource into the cart. */
 export const cartAdditions = (
   { addNum, stockInfoList, curWeight, priceSetId, price, uniqueId }: WantedResource,
   type: CartAddition['type'],
 ): CartAddition[] =>
   takeFromStock(stockInfoList, Number(addNum)).map(part => ({ ...part, curWeight, type, priceSetId, price, uniqueId }))
 
-/** What the order confirmation needs of a resource whose pieces have just become cart entries. */
+/** A resource that was just put into the cart, for the page that confirms the order. */
 export function orderGroups(
   wanted: WantedResource,
   additions: CartAddition[],

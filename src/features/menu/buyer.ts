@@ -18,7 +18,7 @@ const buyerOrders = [
   order('交易失败', 'close', 4),
 ]
 
-/** For users whose certification is above `auth`. */
+/** A shortcut for users whose certification status is above `auth`. */
 type Shortcut = MenuEntry & { auth: number }
 
 const buyerMenus: Shortcut[] = [
@@ -29,7 +29,7 @@ const buyerMenus: Shortcut[] = [
 
 export type MenuAnswer = Readonly<Pick<Answer<readonly MenuNode[]>, 'code' | 'data'>>
 
-/** The menu gate: what the platform's menu and the certification leave of the buyer's orders and shortcuts. */
+/** The buyer's orders and shortcuts that the user may see, by the platform's menu and the user's certification. */
 export function setMenusAndOrders(
   { code, data }: MenuAnswer,
   authStatus: number,

@@ -21,7 +21,7 @@ export function authStatusOf({ proveType }: Partial<UserRecord>): number {
   return level === 2 ? 3 : level
 }
 
-/** Who finds centres of his own. */
+/** The kind of user for whom there are special centres; undefined for all others. */
 function audienceOf({ user, isLogisticsProvider }: Viewer): Audience | undefined {
   const authStatus = authStatusOf(user)
   if (authStatus > 1) return isLogisticsProvider ? 'provider' : 'trader'
@@ -30,7 +30,7 @@ function audienceOf({ user, isLogisticsProvider }: Viewer): Audience | undefined
 
 function buyerCards(menu: MenuAnswer, { user, isLogisticsProvider }: Viewer): MenuCard[] {
   const authStatus = authStatusOf(user)
-  // An employee may buy when the company is certified, others when they are.
+  // Employees may buy if the company is certified; others if they are.
   const needed = Number(user.registerProveType) === 3 ? 2 : 1
   if (isLogisticsProvider || authStatus < needed) return []
   const { myOrders, myMenus } = setMenusAndOrders(menu, authStatus)
@@ -40,7 +40,7 @@ function buyerCards(menu: MenuAnswer, { user, isLogisticsProvider }: Viewer): Me
   ]
 }
 
-/** The cards by which the my tab leads a user to the pages: what he buys, then the centres. */
+/** The cards of the my tab: first what the user buys, then the centres. */
 export function menuCards(menu: MenuAnswer, viewer: Viewer): MenuCard[] {
   const audience = audienceOf(viewer)
   const centreCards = centres.map(({ name, for: all, rows }) => ({

@@ -7,11 +7,11 @@ import type { PageLink } from '@/shell/pageLinks'
 /** An icon of the my tab that opens a page. */
 export type MenuEntry = { title: string; icon: string } & PageLink
 
-/** Companies that trade, logistics providers, natural persons who supply goods. */
+/** 'trader': companies that trade. 'provider': logistics providers. 'person': natural persons who sell goods. */
 export type Audience = 'trader' | 'provider' | 'person'
 
 type Row = MenuEntry & {
-  /** who sees it, where that differs from the rest of the centre */
+  /** who sees it, if not everybody who sees the centre */
   for?: readonly Audience[]
   unless?: (company: Partial<CompanyInfo>, user: Partial<UserRecord>) => boolean
 }
@@ -43,13 +43,13 @@ export const settled: MenuEntry = {
   query: asBuyer,
 }
 
-/** The ways from the my tab into the centres' pages, as they stand on the screen. */
+/** The centres of the my tab with their icons, in their order. */
 export const centres: readonly Centre[] = [
   {
     name: '买家中心',
     for: COMPANIES,
     rows: [
-      // Others have cards of their own for these. A provider buys by auction.
+      // All others have these in cards of their own.
       { title: '我的订单', icon: 'orders-o', page: ORDERS, query: asBuyer, for: ['provider'] },
       { title: '我的求购', icon: 'bullhorn-o', page: 'pages/buyerCenter/publishPurchase/index', for: ['trader'] },
       {

@@ -100,7 +100,7 @@ const node = (place: Omit<MenuNode, keyof typeof SAME_ON_ALL | 'id'>): MenuNode 
   ...EXCEPTIONS[place.code],
 })
 
-/** The menu tree as the platform once answered it. The my tab takes it in place of every answer. */
+/** The built-in menu. The my tab uses it in place of the platform's answer. */
 export const mockMenuData: Readonly<Answer<readonly MenuNode[]>> = {
   code: 200,
   mess: '查询成功',

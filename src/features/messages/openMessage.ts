@@ -5,7 +5,7 @@ import { setBadge } from '@/device/badge'
 import { toast, waitVisibly } from '@/shell/feedback'
 import { openAddress, topPage } from '@/shell/stack'
 
-/** Marks a message as read, with the id -1 all of them, and shows on the app's icon how many are left. */
+/** Marks a message as read, or all of them with the id -1. Shows the number of unread ones on the app's icon. */
 export async function setMsgRead({ id }: Pick<TodoMessage, 'id'>): Promise<void> {
   const { data } = await portalApi.read({ msgId: id })
   void setBadge(data ?? 0)
@@ -17,11 +17,11 @@ interface ClickOptions {
    * and the user comes back to it afterwards.
    */
   isNotified?: boolean
-  /** runs when an unread message has been marked as read */
+  /** called when an unread message has been marked as read */
   afterRead?: () => void
 }
 
-/** How many messages have been tapped: of two quick taps only the later one opens a page. */
+/** The number of taps so far. Of two quick taps, only the second one opens a page. */
 let taps = 0
 
 /**

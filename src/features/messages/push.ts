@@ -7,8 +7,8 @@ import { isLoggedIn, rememberUser } from '@/store/session'
 import { handleMsgClick } from './openMessage'
 
 /**
- * The to-do message inside a push message. It comes as JSON text in `todoMessage`, and what holds that may be JSON
- * text as well; in a notification of the app's own (`isLocalMSG`) the message itself is the payload.
+ * The to-do message inside a push message. `todoMessage` is JSON, and the payload around it may be JSON, too. In the
+ * app's own notifications (`isLocalMSG`) the payload is the message itself.
  */
 function readMessage(payload: unknown): TodoMessage | undefined {
   try {
@@ -20,7 +20,7 @@ function readMessage(payload: unknown): TodoMessage | undefined {
   }
 }
 
-/** Resolves when the user is past the login, which leads him to the home tab or back to where he was. */
+/** Resolves when the user is logged in and the login page has closed. */
 function pastLogin(): Promise<void> {
   const isPast = () => !!topPage.value && topPage.value.route !== ENTRY_PAGE && isLoggedIn()
   return new Promise(resolve => {
@@ -42,7 +42,7 @@ export async function handlePushMsg({ payload }: PushEvent): Promise<void> {
   } while (!isLoggedIn()) // The platform said that the session had ended: once more after the login.
 }
 
-/** A message came while the app runs: a notification tells, and nothing opens before the user taps it. */
+/** Shows a notification for a message that came while the app is running. Tapping it opens the message. */
 export async function announceMessage({ payload, title, content }: PushEvent): Promise<void> {
   const message = readMessage(payload)
   if (message) await notify({ title, content, payload: { ...message, isLocalMSG: true } })

@@ -3,7 +3,7 @@ import { quietly } from '@/api/commandModule'
 import { ignoreRefusal } from '@/api/httpRequest'
 import { portalApi } from '@/api/portalApi'
 
-/** How many messages are unread. The latest question wins. */
+/** The number of unread messages. */
 export function useUnreadCount() {
   const msgCount = ref(0)
   let question = 0

@@ -2,8 +2,8 @@ import type { PageAddress } from '@/config/pages'
 import { goBack, pageBelow, restartAtAddress, topPage } from '@/shell/stack'
 
 /**
- * Leaves what has been ordered for the list that it began with; without one that is the list of subscriptions. Nothing
- * stays below which would order it again, also where the list was looked at once more meanwhile.
+ * Returns to the list from which an order was started, by default the list of subscriptions. Closes all pages in
+ * between, so that the user can't go back to the form and order again.
  */
 export function leaveFor(backUrl?: PageAddress | ''): Promise<void> {
   const list = backUrl || '/pages/onLineMonitor/mySubscriptions'

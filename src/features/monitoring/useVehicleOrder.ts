@@ -9,15 +9,15 @@ interface VehicleOrder {
   check: () => string | undefined
   send: () => Promise<Answer<MonitoringFee | null>>
   done: string
-  /** for a waybill: the list that it was found in */
+  /** for a waybill: the list from which it was opened */
   backUrl?: PageAddress | ''
-  /** shows, on top of the form, whether it has been ordered */
+  /** opens a page where the user can see whether the order was made */
   look: () => unknown
 }
 
 /**
- * Orders the watching of some vehicles. It begins when its fee is paid: below an open fee the form stays, for another
- * try. What is ordered for nothing leaves at once.
+ * Orders the monitoring of vehicles. It begins when the fee is paid. Until then the form stays open below the payment
+ * page, for another try. Without a fee it closes at once.
  */
 export const useVehicleOrder = ({ check, send, done, backUrl, look }: VehicleOrder) =>
   useSubmit({
@@ -26,7 +26,7 @@ export const useVehicleOrder = ({ check, send, done, backUrl, look }: VehicleOrd
     send,
     done,
     due({ data }) {
-      // The fee of several codes goes by the first.
+      // If there are several codes, the fee is paid for the first.
       const [resourceCodeList] = data?.resourceCodeList ?? []
       return (
         isDue(data) && {

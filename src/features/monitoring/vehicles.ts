@@ -21,7 +21,7 @@ const [NOBODY, SHIPPER, PROVIDER, BOTH] = xunTongWatchTypes.map(({ value }) => v
 
 export const isWatchedByBoth = ({ xunTongWatchType }: WatchedVehicle): boolean => Number(xunTongWatchType) === BOTH
 
-/** Who can still be added to those who watch a vehicle. Either side may order it for the other. */
+/** The sides for which the monitoring of a vehicle can still be ordered. Each side can also order it for the other. */
 export function getWatchType(current: Numeric): readonly Option[] {
   const watching = Number(current)
   const added = watching === SHIPPER ? [PROVIDER] : watching === PROVIDER ? [SHIPPER] : [SHIPPER, PROVIDER, BOTH]
@@ -33,7 +33,7 @@ interface PlannedTrip {
   planArriveTime: string
 }
 
-/** Its times stand the wrong way round. Both may be left open. */
+/** Whether a trip arrives before it starts. Both times are optional. */
 const isReversed = ({ planStartTime, planArriveTime }: PlannedTrip) =>
   !!planStartTime && !!planArriveTime && planStartTime > planArriveTime
 

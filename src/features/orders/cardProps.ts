@@ -1,15 +1,15 @@
 import type { OrderKey } from '@/api/commands/orders'
 
-/** What every card of an order is given. */
+/** The props of all cards of an order. */
 export interface OrderCardProps {
   id: number
   /** of `orderSide` */
   orderUserType: number
-  /** known once the order has loaded */
+  /** set when the order has been loaded */
   orderCode?: string
-  /** the order's `orderType`, known by then too */
+  /** the order's `orderType`, set at the same time */
   orderTypeInfo?: number
 }
 
-/** How its card asks for an order. */
+/** The parameters to load the data of a card. */
 export const orderKey = ({ id, orderUserType }: OrderCardProps): OrderKey => ({ orderId: id, orderUserType })

@@ -1,7 +1,7 @@
 import type { OrderFiles } from '@/api/commands/orders'
 import { addedFiles, type FileGroup, filesByKind } from '@/components/fileGroups'
 
-/** The files that other steps of the trade have left on the order. */
+/** Files of the order from other steps of the trade. */
 const KINDS: readonly [keyof Omit<OrderFiles, 'orderAttachList'>, string][] = [
   ['deliveryAttachList', '提货凭证'],
   ['transportAttachList', '签收凭证'],
@@ -13,7 +13,7 @@ const KINDS: readonly [keyof Omit<OrderFiles, 'orderAttachList'>, string][] = [
   ['backBillLAttachmentList', '回单凭证'],
 ]
 
-/** An order's files as its card lists them: what was added to it, a group for each time, and the rest by kind. */
+/** An order's files for its card: first those that were added there, a group for each time, then the others by kind. */
 export const fileGroups = (lists: OrderFiles): FileGroup[] => [
   ...(lists.orderAttachList ?? []).map(addedFiles),
   ...filesByKind(lists, KINDS),

@@ -1,16 +1,16 @@
 import type { OrderRow } from '@/api/records/order'
 import { orderStatus, sourceEnum } from '@/config/orderTables'
 
-/** The buttons of an order that depend on the order. */
+/** The buttons that only some orders have. */
 export type OrderAction = '申请提货' | '提货完成' | '关闭订单'
 
 interface Rule {
   sources: readonly number[]
-  /** any, where left out */
+  /** by default all */
   statuses?: readonly number[]
   deliveryType?: number
   unlocked?: boolean
-  /** what the platform allows this user */
+  /** the platform's flag for this user */
   flag: 'showDelivery' | 'showDeliveryCompute' | 'showClose'
 }
 
@@ -32,7 +32,7 @@ const RULES: Record<OrderAction, Rule> = {
 
 const isLocked = ({ lockStatus }: Pick<OrderRow, 'lockStatus'>): boolean => lockStatus === 1 || lockStatus === 2
 
-/** Whether an order offers an action, alike for buyer and seller: what differs for them is in the flags. */
+/** Whether an order has this button. The rules are the same for buyer and seller; only the flags differ. */
 export function showBuyerOrderBtnAuth(order: OrderRow, action: OrderAction): boolean {
   const { sources, statuses, deliveryType, unlocked, flag } = RULES[action]
   return (

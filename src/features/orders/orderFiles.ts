@@ -3,8 +3,8 @@ import { orderFlowApi } from '@/api/orderFlowApi'
 import type { Attachments } from '@/composables/useAttachments'
 
 /**
- * Once a record has been saved, the files that it took from its order are its own, and leave the order's list. Nobody
- * waits for that: the record stands.
+ * Removes files from the order's own list, after a saved record has taken them over. Not awaited, because the record is
+ * already saved.
  */
 export function releaseOrderFiles(orderId: number, attachments: Attachments): void {
   const attachmentIds = attachments.items

@@ -1,7 +1,7 @@
 import type { OrderHead } from '@/api/records/order'
 import { orderStatusList, sourceEnum } from '@/config/orderTables'
 
-/** What screens call an order's status. The steps between the groups have no words. */
+/** The label of an order's status: that of its group in `orderStatusList`. Some statuses have none. */
 export const orderStatusText = (status: number | undefined): string =>
   orderStatusList.find(({ value }) => value.includes(status!))?.label ?? ''
 

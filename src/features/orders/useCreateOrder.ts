@@ -3,7 +3,9 @@ import { useSubmit } from '@/composables/useSubmit'
 import { toast, waitVisibly } from '@/shell/feedback'
 import { openPage } from '@/shell/stack'
 
-/** The way to an order of the user's own making. Only certified companies have it, and the platform knows which are. */
+/**
+ * Opens the form for an order without a listing. Asks the platform first, because only certified companies may use it.
+ */
 export const useCreateOrder = (orderUserType: number) =>
   useSubmit({
     send: () => waitVisibly(tradeApi.get_user_info_prove_type()),

@@ -6,7 +6,7 @@ import { bigMultipy } from '@/util/bigNumberHelpers'
 import { isEmpty } from '@/util/isEmpty'
 import { toFixed, today } from '@/util/utils'
 
-/** The lines of goods in an order of the user's own making, and what they weigh. */
+/** The lines of goods in an order without a listing, and their weights. */
 
 export const newLine = (): OwnOrderLine => ({
   breed: '螺纹钢',
@@ -25,13 +25,13 @@ export const newLine = (): OwnOrderLine => ({
   curWeight: '',
 })
 
-/** Nobody knows yet what this line weighs: `weigh` asks. */
+/** The weights of a line until `weigh` has asked the platform. */
 const UNKNOWN = { curWeight: '', weight: '' }
 
-/** Lines of an earlier order bring what they cost there. That holds for those goods, that count and its price set. */
+/** Removes the price that a line was copied with. It is only valid for the same goods, count and price set. */
 export const UNPRICED = { price: undefined, amount: undefined }
 
-/** Goods that were recognised in a text, in the place of those that stood there. What else is known of a line stays. */
+/** Replaces the goods of the lines by those read from a text. All other fields of the lines stay. */
 export const recognisedLines = (goods: readonly ParsedGoods[], lines: readonly OwnOrderLine[]): OwnOrderLine[] =>
   goods.map(({ breed, material, spec, num }, index) => ({
     ...(lines[index] ?? { ...newLine(), keyId: String(Date.now() + 1000 * index) }),
@@ -43,7 +43,7 @@ export const recognisedLines = (goods: readonly ParsedGoods[], lines: readonly O
     ...UNPRICED,
   }))
 
-/** The goods of an earlier order, with the weights that they had there. No delivery date lies in the past. */
+/** Copies the lines of another order, with their weights. Delivery dates in the past become today. */
 export const linesAgain = (items: readonly OrderItem[]): OwnOrderLine[] =>
   items.map(item => ({
     ...item,
@@ -56,11 +56,11 @@ export const linesAgain = (items: readonly OrderItem[]): OwnOrderLine[] =>
       !item.itemDeliveryDate || dayjs(item.itemDeliveryDate).isBefore(today()) ? today() : item.itemDeliveryDate,
   }))
 
-/** As the platform wants them: a day is its midnight. */
+/** The lines as they are sent. A day is sent as its first moment. */
 export const linesToSend = (lines: readonly OwnOrderLine[]): (OwnOrderLine & { itemDeliveryDate: number })[] =>
   lines.map(line => ({ ...line, itemDeliveryDate: dayjs(line.itemDeliveryDate).valueOf() }))
 
-/** How the platform finds the weight of one piece; nothing while something is missing. */
+/** The key by which the platform finds the weight of one piece; undefined while a field is missing. */
 function goodsOf({ breed, material, spec, isRailway }: OwnOrderLine): string | undefined {
   const goods = [breed, material, spec, isRailway]
   return goods.some(isEmpty) ? undefined : goods.join(',')
@@ -69,8 +69,8 @@ function goodsOf({ breed, material, spec, isRailway }: OwnOrderLine): string | u
 const weightOf = ({ curWeight, num }: OwnOrderLine): string => toFixed(bigMultipy(curWeight, num), 3)
 
 /**
- * Finds out what a line weighs, unless that is known. What has changed by the time of the answer, the count or the
- * goods, counts. Without a weight the platform knows no such goods, and the line passes with "0.000".
+ * Asks the platform for the weight of a line, unless it is known. If the goods have changed before the answer comes, it
+ * asks again. Goods that the platform doesn't know get "0.000".
  */
 export async function weigh(line: OwnOrderLine): Promise<void> {
   const goods = goodsOf(line)
@@ -82,8 +82,9 @@ export async function weigh(line: OwnOrderLine): Promise<void> {
 }
 
 /**
- * Changes a line: other goods have another weight, which `weigh` asks for, another count weighs as many pieces. Trap: a
- * field that shows a number hands it back as text, and goods that were weighed on a scale keep what that said.
+ * Changes a line. Other goods need another weight, from `weigh`. Another count changes the weight. If neither has
+ * changed, the weight stays, because it may come from a scale. Trap: a field returns a number as its text, so compare
+ * texts.
  */
 export function changeLine(line: OwnOrderLine, change: Partial<OwnOrderLine>): void {
   const [goods, count] = [goodsOf(line), String(line.num)]

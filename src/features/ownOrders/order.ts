@@ -7,10 +7,10 @@ import { isEmpty } from '@/util/isEmpty'
 import { getLabelName } from '@/util/utils'
 import { linesAgain, linesToSend, recognisedLines } from './lines'
 
-/** An order of the user's own making, as its form holds it. */
+/** The form for an order without a listing. */
 export type OrderForm = Omit<OwnOrder, Derived> & { lines: OwnOrderLine[] }
 
-/** What follows from the rest when the order is sent. */
+/** The fields that are added when the order is sent. */
 type Derived =
   | 'deliveryTypeName'
   | 'transportModeName'
@@ -40,10 +40,10 @@ export const newOrder = (): OrderForm => ({
   lines: [],
 })
 
-/** Other records may hold an id as text. */
+/** An id as a number, because some records have a text; "" if it is missing. */
 const idOf = (id: number | string | null | undefined): number | '' => Number(id) || ''
 
-/** The same once more: all that the order's head says goes along, but not its number. */
+/** Fills the form from another order, to make a copy. Takes all its fields but the number. */
 export function orderAgain({ orderCode: _, orderItemAOList, ...head }: OrderHead): OrderForm {
   const said = Object.entries(head).filter(([, value]) => value !== null)
   return {
@@ -55,11 +55,11 @@ export function orderAgain({ orderCode: _, orderItemAOList, ...head }: OrderHead
   }
 }
 
-/** Takes up what a text says of the order. What it doesn't say stays. */
+/** Takes over what was read from a text. Fields that the text doesn't have stay. */
 export function takeText(order: OrderForm, { itemList, contacts, contactsMobile, ...texts }: ParsedOrder): void {
   for (const field of ['transportCity', 'transportDemandMessage', 'remark'] as const)
     order[field] = texts[field] || order[field]
-  // Nobody gets another one's number, and who was recognised is not the one who had been chosen.
+  // Name and number belong together, and the contact that was chosen before no longer counts.
   if (contacts || contactsMobile)
     Object.assign(order, { contacts: contacts ?? '', contactsMobile: contactsMobile ?? '', contactId: '' })
   if (itemList?.length) order.lines = recognisedLines(itemList, order.lines)
@@ -79,7 +79,7 @@ export function orderToSend(
     deliveryTypeName: getLabelName(order.deliveryType, deliveryTypeOpts),
     transportModeName: getLabelName(order.transportMode, transportModeOpts),
     priceSetName: getLabelName(order.priceSetId, priceSets),
-    // Nobody has seen one that is not on offer.
+    // Not a template that isn't in the list, because the user couldn't see it.
     deliveryTemplateId: deliveryTemplateName && order.deliveryTemplateId,
     deliveryTemplateName,
     transportCityName: order.transportCity,

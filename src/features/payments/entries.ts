@@ -5,12 +5,12 @@ import { orderFlowApi } from '@/api/orderFlowApi'
 import type { PaidOrder, SentFile, SentMoney } from '@/api/records/payment'
 import { orderSide } from '@/config/orderTables'
 
-/** An order with its money on the user's side. Amounts are yuan. */
+/** An order with the amounts of the user's side, in yuan. */
 export interface Account extends PaidOrder {
   orderId: number | string
   orderCode: string
   amounts: Record<'due' | 'moved' | 'open', [label: string, amount?: number]>
-  /** The most that can be entered. The seller has none: he may have received too much. */
+  /** The most that can be entered. None for a seller, who may have received too much. */
   max?: number
 }
 
@@ -20,12 +20,12 @@ export interface Entry extends SentMoney {
   attachments: SentFile[]
 }
 
-/** What differs between the three kinds of money that are entered by hand. */
+/** The differences between the three forms: paid, received, refunded. */
 export interface Way {
   title: string
-  /** what the form's texts call it */
+  /** the noun in the form's texts */
   word: '付款' | '退款'
-  /** what the user does */
+  /** the verb in the form's texts */
   act: '付款' | '收款' | '退款'
   accountLabel: string
   filesLabel: string
@@ -33,7 +33,7 @@ export interface Way {
   send: (entry: Entry, account: Account) => Promise<Answer>
 }
 
-/** The buyer enters what he has paid, the seller what he has received. */
+/** For a buyer, who has paid, or a seller, who has received a payment. */
 export function paying(orderId: string, side: number): Way {
   const isSeller = side === orderSide.seller
   return {

@@ -33,5 +33,5 @@ export const movementFacts = ({ creator, receiveTime, paymentType, feeType }: Mo
 
 export const amountFact = ({ amount }: MoneyMovement): Fact => money('交易金额(元)：', showAmount(amount))
 
-/** Which of the two performance bonds are paid. */
+/** The text that says which of the two performance bonds are paid. */
 export const bondText = (status: number | undefined): string => getLabelName(status, paidBonds)

@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 
-/** All that is due is proposed, also when it has changed, as long as the user enters no other amount. */
+/** Fills in the whole amount that is due, and follows its changes until the user enters another amount. */
 export function proposeAmount<Field extends string>(
   form: Record<Field, string>,
   field: Field,

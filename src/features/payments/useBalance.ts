@@ -9,7 +9,7 @@ import type { Numeric } from '@/util/bigNumberHelpers'
 import { showAmount, toFixed } from '@/util/utils'
 import { proposeAmount } from './proposeAmount'
 
-/** What the user pays now of a balance, as it is typed. */
+/** The amount to pay now, as typed. */
 interface BalanceEntry {
   amt: string
 }
@@ -21,13 +21,13 @@ export const balanceChecks = (due: Numeric): Check<BalanceEntry>[] => [
   ['amt', '交易金额不能大于订单待付金额', ({ amt }) => Number(amt) > Number(toFixed(due))],
 ]
 
-/** An amount of the order that the payment is about. */
+/** A fact with an amount in yuan. */
 export const yuan = (label: string, amount: Numeric): Fact => fact(label, showAmount(amount), '元')
 export const dueYuan = (amount: Numeric): Fact => money('订单待付金额：', showAmount(amount), '元')
 
 /**
- * Loads what is due, and again as the money goes out. All of it is paid, unless the user enters less. A part of a fen
- * can't be paid: what is due ends with the fen.
+ * Loads the amount that is due, and again before the payment is sent. The user pays all of it or enters less. Fractions
+ * of a fen are left out, because they can't be paid.
  */
 export function useBalance<Entry extends BalanceEntry>(
   load: () => Promise<Answer<Balance | null>>,

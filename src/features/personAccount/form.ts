@@ -13,11 +13,11 @@ import { accountCodeChecks, type BankCard, bankCardChecks } from '@/features/cus
 import { omit } from '@/util/omit'
 import { wideMobileReg } from '@/util/pcValidate'
 
-/** What the forms for a person's account at the custody bank hold, beside all that the stored record has. */
+/** A person's account at the custody bank on its forms. It keeps the other fields of the stored record. */
 export interface AccountForm
   extends Omit<PersonForm, keyof BankCard>, Omit<PersonAccount, keyof PersonForm | keyof BankCard>, BankCard {
   facePic?: Picture
-  /** the bank's, by SMS */
+  /** the bank's SMS code */
   code: string
   agreed: boolean
 }
@@ -37,7 +37,8 @@ export const accountForm = (record: PersonAccount | null | undefined, agreed: bo
 })
 
 /**
- * There is an account already. Its card and phone stay what they are, and the bank has codes of its own for changes.
+ * Whether the person has an account already. Then card and phone can't be changed here, and the bank's code is for a
+ * change.
  */
 export const hasAccount = ({ isLfUpdate }: Pick<PersonAccount, 'isLfUpdate'>): boolean => Number(isLfUpdate) === 1
 
@@ -62,8 +63,8 @@ const profileChecks: readonly Check<AccountForm>[] = [
 const agreement: Check<AccountForm> = ['agreed', '请先阅读并同意协议内容!', form => !form.agreed]
 
 /**
- * Who opens an account shows first who he is. With an account he stays that. The bank wants an address before it is
- * asked for.
+ * The checks of the first step, the identity. The identity number of an existing account can't change. The bank also
+ * needs the address.
  */
 export const identityChecks = (storedNumber?: string): Check<AccountForm>[] => [
   ['cardNumber', '不支持变更身份证信息!', form => hasAccount(form) && form.cardNumber !== storedNumber],
@@ -78,7 +79,7 @@ const accountChecks = [...bankCardChecks, ...profileChecks]
 
 export const openingChecks: readonly Check<AccountForm>[] = [agreement, ...personChecks, ...accountChecks]
 
-/** A change is confirmed with the user's face, too. */
+/** The checks for a change, which also needs a picture of the user's face. */
 export function changeChecks(isAccount: boolean): Check<AccountForm>[] {
   const pictures = personChecks.findIndex(([field]) => field === 'idCardPic')
   return [
@@ -90,7 +91,7 @@ export function changeChecks(isAccount: boolean): Check<AccountForm>[] {
   ]
 }
 
-/** What the form says of the person alone. */
+/** The form's fields for the certification, without those for the account. */
 export const certificationOf = (form: AccountForm, mobile?: string): PersonCertification => ({
   ...omit(personCertification(form, mobile), ['facePic', 'code', 'agreed']),
   cardFaceAttachmentId: form.facePic?.id ?? '',

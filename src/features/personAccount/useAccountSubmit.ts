@@ -12,14 +12,15 @@ import { type AccountForm, accountRequest, hasAccount } from './form'
 
 interface AccountSubmit {
   check: () => string | undefined
-  /** Whether the user was known before: he then goes on as he is. Else his session begins anew. */
+  /** Whether the user was certified before. Otherwise the session has to be renewed afterwards. */
   isChange: (form: AccountForm) => boolean
-  /** sends what the form holds, in place of all that belongs to an account */
+  /** sends the form in another way than by default */
   send?: (form: AccountForm) => Promise<unknown>
 }
 
 /**
- * Opens or changes a person's account at the custody bank, with a code that the bank sends to the phone of his card.
+ * Opens or changes a person's account at the custody bank, with the SMS code that the bank sends to the card's phone
+ * number.
  */
 export function useAccountSubmit(
   data: Readonly<Ref<AccountForm | undefined>>,

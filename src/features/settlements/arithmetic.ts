@@ -5,27 +5,27 @@ import { bigAdd, bigMinus, bigMultipy, type Numeric } from '@/util/bigNumberHelp
 import { toFixed } from '@/util/utils'
 
 /**
- * How the figures of a settlement line follow from each other. Products, sums and differences of weights and prices are
- * exact decimals. Everything else is double precision from left to right: the platform reckons so, and its fen must be
- * ours.
+ * Calculates the numbers of a settlement line. Trap: products, sums and differences of weights and prices are exact
+ * decimals, but everything else is double precision, from left to right. The platform calculates like this, and the
+ * results must be the same to the fen.
  */
 
-/** What of the order the figures of its lines rest on. */
+/** The terms of the order that the numbers depend on. */
 export interface Terms {
   rates: TaxConfig
-  /** the buyer withholds taxes */
+  /** the buyer withholds the seller's taxes */
   taxed: boolean
   /** a new amount changes the price */
   priceFollows: boolean
 }
 
-/** A line as its form holds it: figures are texts, which a user may be in the middle of. */
+/** A line on the form. Its numbers are texts as typed, which may be incomplete. */
 export interface Line extends Record<keyof Forfeits | keyof ReverseTaxes, string> {
   settleWeight: string
   cinderWeight: string
   price: string
   amount: string
-  /** the price that the seller is left after the withheld taxes */
+  /** the price less the withheld taxes */
   handAmount: string
   type?: number
   transportWeightUnit?: string
@@ -33,11 +33,11 @@ export interface Line extends Record<keyof Forfeits | keyof ReverseTaxes, string
   tareWeight?: number
 }
 
-/** The buyer invoices in the seller's place, at the rate of 1 %: then he withholds the seller's taxes. */
+/** Whether the buyer withholds the seller's taxes: if the buyer issues the invoice for the seller, at a rate of 1 %. */
 export const isTaxed = (invoiceReverseFlag: Numeric, taxRate: Numeric): boolean =>
   Number(invoiceReverseFlag) === 1 && Number(taxRate) === 0.01
 
-/** The rates that a shop has set. One whose settings name none adds the order's city tax to the surcharge. */
+/** The tax rates of a shop. If its settings have none, the order's city tax is added to the general surcharge. */
 export function ratesOf(taxConfig: string | null | undefined, cityTax: Numeric): TaxConfig {
   const config = readTaxConfig(taxConfig)
   const general = {
@@ -50,7 +50,9 @@ export function ratesOf(taxConfig: string | null | undefined, cityTax: Numeric):
   }
 }
 
-/** Goods that take cinder and forfeits. Trap: merged ones may have no type at all, and that is not 0. */
+/**
+ * Whether cinder and forfeits can be deducted: only for type 0. Trap: merged goods may have no type, which is not 0.
+ */
 export const isDeductible = ({ type }: Pick<Line, 'type'>): boolean => String(type) === '0'
 
 type SomeForfeits = { [Name in keyof Forfeits]?: Numeric }
@@ -94,21 +96,21 @@ function taxesOf(amount: string, { withholding, payment }: TaxConfig): Record<ke
   }
 }
 
-/** A line that is settled for the first time, with its to-hand price and its taxes. */
+/** Adds the to-hand price and the taxes to a line that is settled for the first time. */
 export const withTaxes = <NewLine extends Line>(line: NewLine, { taxed, rates }: Terms): NewLine => ({
   ...line,
   ...(taxed && taxesOf(line.amount, rates)),
   handAmount: toHand(line.price, rates.withholding),
 })
 
-/** Not zero, nor empty, nor something that is no number. */
+/** Whether it is a number other than 0. */
 const isSet = (figure: Numeric): boolean => !!Number(figure)
 
-/** Only what has been on the scales has cinder that follows from its weight. */
+/** Whether the goods were weighed on a scale. Only then the cinder can be calculated from the weights. */
 const isWeighed = ({ grossWeight, transportWeightUnit = '' }: Line): boolean =>
   isSet(grossWeight) && ['千克', '吨', '克'].includes(transportWeightUnit)
 
-/** What remains of the gross weight without the tare and this; nothing for zero, nor where both are more than it. */
+/** Gross weight - tare weight - `part`; an empty text unless it is more than 0. */
 function restOf({ grossWeight, tareWeight }: Line, part: string): string {
   const rest = toFixed(bigMinus(grossWeight, bigAdd(tareWeight || 0, Number(part) || 0)), 4)
   return Number(rest) > 0 ? rest : ''
@@ -126,7 +128,7 @@ const newPrice: Follow = (line, { priceFollows }) =>
 
 const byWeight: Follow = (line, terms) => (isSet(line.price) ? newAmount(line, terms) : newPrice(line, terms))
 
-/** What a new figure changes in its line, before the taxes. */
+/** How a typed number changes the others of its line, before the taxes. */
 const FOLLOWING = {
   settleWeight: (line, terms) => ({
     ...byWeight(line, terms),
@@ -150,13 +152,12 @@ const FOLLOWING = {
   othForfeit: newAmount,
 } satisfies Partial<Record<keyof Line, Follow>>
 
-/** The figures that can be typed. */
+/** The numbers that can be typed. */
 export type Typed = keyof typeof FOLLOWING | 'vatPaid' | 'incomeTaxPaid' | 'surTaxPaid'
 
 /**
- * What typing changes in a line. The field itself keeps the text as it was typed. Others follow only where it is
- * another figure: whoever leaves a field has its places written out, and that must not move an amount which was agreed
- * on.
+ * The changes in a line after typing. The field itself keeps its text. Other numbers change only if the value is
+ * different: leaving a field may turn "5" into "5.00", and that must not change an agreed amount.
  */
 export function typed(line: Line, field: Typed, text: string, terms: Terms): Partial<Line> {
   const own = { [field]: text.trim() }

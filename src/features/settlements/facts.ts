@@ -3,7 +3,7 @@ import { type Fact, fact, goodsFacts, inOwnRow, money, strong, wide } from '@/co
 import { sumsByUnit, sumText } from '@/util/sumsByUnit'
 import { showAmount, showWeight, timestampToString, toFixed } from '@/util/utils'
 
-/** What the buyer couldn't work out from weight and price, as far as there is any. */
+/** All deductions from the amount that are not 0. */
 function deductionsOf(line: SettledLine, unit: string): Fact[] {
   const yuan: [label: string, amount?: number][] = [
     ['超尺扣罚金额：', line.oveForfeit],
@@ -19,9 +19,8 @@ function deductionsOf(line: SettledLine, unit: string): Fact[] {
 }
 
 /**
- * A settled line as the buyer reads it, in two blocks: from what was ordered to what is settled, and what that costs.
- * What stands between the steps has rows for itself, so that count and weight of each step share one, however long a
- * price is.
+ * Facts about a settled line for the buyer, in two blocks: the amounts from order to settlement, then the costs. Count
+ * and weight of each step must share a row, so all other facts get whole rows.
  */
 export function settledFacts(line: SettledLine): [steps: Fact[], costs: Fact[]] {
   const { numUnit } = line
@@ -56,7 +55,10 @@ export function settledFacts(line: SettledLine): [steps: Fact[], costs: Fact[]] 
   return [steps, costs]
 }
 
-/** The platform adds up all weights, whatever they are measured in. */
+/**
+ * The total weight. It is calculated here if the lines have several units, because the platform just adds up all
+ * numbers.
+ */
 export function weightFact(label: string, weight: string, unit: string, lines?: readonly SettledLine[] | null): Fact {
   const sums = sumsByUnit(lines ?? [], 'settleWeight', 'weightUnit')
   return sums.some(sum => sum.unit !== unit) ? fact(label, sumText(sums, showWeight)) : fact(label, weight, unit)

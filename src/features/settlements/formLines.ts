@@ -7,21 +7,21 @@ import { sameFacts } from '@/util/sameFacts'
 import { showTime, showWeight, toFixed } from '@/util/utils'
 import { amountOf, isDeductible, type Line, type Terms } from './arithmetic'
 
-/** A line of goods in the forms that settle an order and change a settlement. */
+/** A line of goods on the forms that settle an order or change a settlement. */
 export interface FormLine extends Line {
   id: number
   breed: string
   spec: string
-  /** 1: is settled */
+  /** 1: it is ticked, and will be settled */
   isChecked: 0 | 1
-  /** 1: only its head shows */
+  /** Trap: 1 means folded */
   expand: 0 | 1
-  /** what is known of the goods */
+  /** facts about the goods */
   facts: Fact[]
   unit: string
-  /** Machines may come without a weight: then it can be 0. */
+  /** It came without a weight, like some machines, so the weight can be 0. */
   isWeightless: boolean
-  /** as the platform gave it: it goes back with every field */
+  /** the loaded line: all its fields are sent back */
   loaded: Pick<
     SentLine,
     'transportItemId' | 'weightUnit' | 'deductionType' | 'deductionTypeName' | 'settlementApplyItemId'
@@ -29,7 +29,7 @@ export interface FormLine extends Line {
 }
 
 export interface FormTerms extends Terms {
-  /** The order was offered at a total price: nobody types one for a ton. */
+  /** the order has a total price, so there is no price for a ton to enter */
   fixedPrice: boolean
 }
 
@@ -55,7 +55,7 @@ const textOrNothing = (figure: number | undefined, places?: number): string =>
 
 type Loaded = WaitingLine | SettledLine
 
-/** What was signed for; the two kinds of lines call it differently. */
+/** The signed amounts. The two kinds of lines have different names for them. */
 interface Signed {
   num?: number | string
   numUnit?: string
@@ -78,7 +78,7 @@ function factsOf(loaded: Loaded, { num, numUnit, weight, weightUnit }: Signed): 
   ]
 }
 
-/** What both kinds of lines have in common. The first is open. */
+/** The fields that both kinds of lines share. At first only the first line is unfolded. */
 const commonOf = (loaded: Loaded, index: number) => ({
   id: loaded.id,
   breed: loaded.breed ?? '',
@@ -93,12 +93,12 @@ const commonOf = (loaded: Loaded, index: number) => ({
   expand: index ? (1 as const) : (0 as const),
 })
 
-/** Merged goods came with several vehicles, so none is named. */
+/** Facts that are left out for merged goods, because these came with several vehicles. */
 const OF_ONE_VEHICLE = ['车牌号：', '起始运输时间：', '送达时间：']
 
 /**
- * Goods that wait for settlement, at the price and the weight that were agreed on. Machines that nobody has weighed are
- * settled by their number.
+ * A line that has not been settled, with the agreed price and the signed weight. Machines without a weight are settled
+ * by their number.
  */
 export function waitingLine(loaded: WaitingLine, index: number, isMerge: 0 | 1): FormLine {
   const { price, num, weightUnit } = loaded
@@ -118,7 +118,7 @@ export function waitingLine(loaded: WaitingLine, index: number, isMerge: 0 | 1):
   }
 }
 
-/** Goods as they were settled. Their taxes stay until one of their figures changes. */
+/** A settled line to change. Its taxes stay until one of its numbers is changed. */
 export function settledLine(loaded: SettledLine, index: number): FormLine {
   const {
     transportNum,
@@ -146,10 +146,10 @@ export function settledLine(loaded: SettledLine, index: number): FormLine {
   }
 }
 
-/** Nothing came of it, beside others of its delivery. */
+/** Whether nothing was delivered of this line. */
 export const isEmptyLine = ({ num, weight }: WaitingLine): boolean => !Number(num) && !Number(weight)
 
-/** What the figures of a line rest on, and whatever else is shown of it. */
+/** The loaded values of a line, to find out whether they have changed. */
 export const sourceOf = ({ id, breed, spec, settleWeight, price, amount, cinderWeight, facts }: FormLine) => [
   id,
   [breed, spec, settleWeight, price, amount, cinderWeight],
@@ -157,8 +157,9 @@ export const sourceOf = ({ id, breed, spec, settleWeight, price, amount, cinderW
 ]
 
 /**
- * The lines of an open form when they are loaded again. What was typed stays, unless the line itself has changed: its
- * figures follow from each other, so they begin anew, in sight and still ticked.
+ * Updates the lines of an open form after they were loaded again. What was typed stays, unless the stored line has
+ * changed. Then the whole line is filled again, because its numbers depend on each other. It is unfolded, and stays
+ * ticked.
  */
 export function renewLines(
   mine: readonly FormLine[],
@@ -173,13 +174,13 @@ export function renewLines(
   })
 }
 
-/** The line as it is sent. */
+/** The data to send for a line. */
 export function sentLine({ facts: _, unit: _unit, isWeightless: _weightless, loaded, ...line }: FormLine): SentLine {
   const numbers = each([...FORFEITS, ...TAXES], name => Number(line[name]) || 0)
   return { ...loaded, ...line, ...numbers, weight: line.settleWeight }
 }
 
-/** What a line that is settled must fulfil. */
+/** The checks of a ticked line. */
 export function checksOf(goods: FormLine, { taxed, fixedPrice }: FormTerms): Check<FormLine>[] {
   const AMOUNT = '金额请保留11位正整数,2位小数'
   const money = (name: 'vatPaid' | 'incomeTaxPaid' | 'surTaxPaid', missing: string): Check<FormLine>[] => [

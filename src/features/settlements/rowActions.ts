@@ -3,13 +3,13 @@ import type { Action } from '@/components/records'
 import { orderSide, orderStatus, sourceEnum } from '@/config/orderTables'
 import { openPage } from '@/shell/stack'
 
-/** What can be done with a settlement in the lists of both sides. */
+/** The buttons of a settlement in the lists of both sides. */
 
 /** of `settleStatusOpts` */
 export const WAITS = 0
 export const CHANGE_WAITS = 3
 
-/** To each side its own page. */
+/** Opens the page of the user's side. */
 export const look = (orderUserType: number): Action<SettlementRow> => ({
   text: '结算详情',
   run({ settlementApplyId: id }) {
@@ -18,7 +18,7 @@ export const look = (orderUserType: number): Action<SettlementRow> => ({
   },
 })
 
-/** The page knows by the order's status whether it is a settlement that waits, or a change of one. */
+/** Opens the confirmation. That page finds out by the order's status whether it is a settlement or a change of one. */
 export const confirm = (orderUserType: number): Action<SettlementRow> => ({
   text: '确认结算',
   next: true,
@@ -34,7 +34,7 @@ export const confirm = (orderUserType: number): Action<SettlementRow> => ({
     }),
 })
 
-/** Trap: a lock of 2 bars the confirmation, not the change. */
+/** Trap: a lock of 2 forbids the confirmation, but not the change. */
 export const change = (orderUserType: number): Action<SettlementRow> => ({
   text: '修改结算',
   shown: ({ orderType, showUpdateSettle, lockStatus }) =>

@@ -8,7 +8,7 @@ import type { NumberOptions } from '@/util/directive'
 import { type Line, type Terms, withTaxes } from './arithmetic'
 import { type FormLine, isEmptyLine, sentLine, settledLine, waitingLine } from './formLines'
 
-/** What a form begins with. */
+/** The first content of a form. */
 export interface Draft {
   order: SettledOrder
   invoiceReverseFlag: Numeric
@@ -18,19 +18,19 @@ export interface Draft {
   files?: SysAttachment[] | null
 }
 
-/** What differs between settling an order and changing a settlement. */
+/** The differences between settling an order and changing a settlement. */
 export interface Way {
   heading: string
   question: string
   done: string
   lost: string
-  /** lines that belong together may be settled as one */
+  /** lines that belong together can be merged */
   merges?: boolean
-  /** an order at a total price gets another price for a ton with another amount */
+  /** also for a total price, a new amount changes the price for a ton */
   alwaysPrices?: boolean
   amountFilter?: NumberOptions
   load: (isMerge: 0 | 1) => Promise<Answer<Draft | null>>
-  /** what is worked out before anybody has typed */
+  /** calculates the numbers that a line starts with */
   prepare: <Loaded extends Line>(line: Loaded, terms: Terms) => Loaded
   send: (settlement: SentSettlement, lines: FormLine[], order: SettledOrder, isMerge: 0 | 1) => Promise<Answer>
   leave: (orderUserType: number) => unknown

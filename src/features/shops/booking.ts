@@ -7,11 +7,11 @@ import { isEmpty } from '@/util/isEmpty'
 import { isZeroAmount } from '@/util/pcValidate'
 import { toFixed } from '@/util/utils'
 
-/** The form by which a supply is booked. Figures are texts, as they are typed. */
+/** The form to book a supply. Its numbers are texts, as typed. */
 export interface BookingForm {
-  /** at the buyer */
+  /** the buyer's contact */
   contact?: Contact
-  /** the company that settles for a natural person, and whom to call there */
+  /** the company that settles for a natural person, and its contact */
   proxy?: ProxyCompany
   proxyContact?: Contact
   remark?: string
@@ -29,37 +29,40 @@ export interface BookingForm {
   weightUnit: string
 }
 
-/** What stands fixed when the form opens. */
+/** The facts that the form starts with and doesn't change. */
 interface BookingHead {
   createTime: number
-  /** as it came */
+  /** as the page's query has it */
   companyId: string
   companyName: string
   deliveryType: string | number
-  /** the rate of the price, in per cent */
+  /** the tax rate of the price, in per cent */
   rate: number
 }
 
-/** How a natural person may have a company settle, by the tax rate of the buyer's shop in per cent. */
+/**
+ * The rules for natural persons whose sale a company settles. They depend on the tax rate of the buyer's shop in per
+ * cent.
+ */
 export const proxyRules = (shopRate: number) => ({
   offered: ![1, 6, 9].includes(shopRate),
   required: ![3, 13].includes(shopRate),
-  /** what the company is to the supplier */
+  /** the label of that company */
   name: shopRate === 13 ? '公司' : '客户',
 })
 
-/** A company that settles does so by the simple levy. */
+/** Whether a company settles the sale, which it does by the simple levy. */
 export const isSimpleLevy = ({ proxy }: Pick<BookingForm, 'proxy'>): boolean => !isEmpty(proxy?.companyId)
 
 /** Per cent. */
 export const taxRateOf = (form: Pick<BookingForm, 'proxy'>, { rate }: Pick<BookingHead, 'rate'>): number =>
   isSimpleLevy(form) ? 3 : rate
 
-/** Yuan, to the fen; none without a weight. */
+/** The amount in yuan; empty without a weight. */
 export const amountOf = ({ price, weight }: Pick<BookingForm, 'price' | 'weight'>): string =>
   price && weight ? toFixed(bigMultipy(price, weight)) : ''
 
-/** Without `proxies` no company is asked for. */
+/** The checks of the form. Without `proxies` it needs no company that settles. */
 export const bookingChecks = (
   form: BookingForm,
   proxies?: Pick<ReturnType<typeof proxyRules>, 'required' | 'name'>,

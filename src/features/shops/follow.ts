@@ -6,7 +6,7 @@ interface Followed {
   companyName: string
 }
 
-/** Ends the follow of a shop, once the user has confirmed it. `reload` loads anew what he sees of it. */
+/** Stops following a shop after a question. `reload` updates the page. */
 export const useUnfollow = (reload: () => unknown) =>
   useSubmit({
     question: ({ companyName }: Followed) => `是否确认取关${companyName}店铺？`,

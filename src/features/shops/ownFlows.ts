@@ -6,7 +6,7 @@ import { getLabelName, showAmount, showTime } from '@/util/utils'
 const auditTypes = options(['店铺关注', 0], ['订单违约', 1], ['店铺诚信金解冻申请', 2], ['运单违约', 3])
 const auditStatusList = options(['待审批', 0], ['审批通过', 1], ['审批驳回', 2])
 
-/** What stands in the `content` of a row, by its type: who wants to follow the shop, or who broke a contract. */
+/** The details in the `content` of a row: who wants to follow the shop, or who broke a contract. */
 interface Details {
   flowCompanyName?: string
   applyUser?: string
@@ -19,7 +19,7 @@ interface Details {
   breachType?: string
 }
 
-/** A text that can't be read says nothing: one bad row must not cost the list. */
+/** The details; empty if the JSON is invalid, so that one bad row doesn't break the list. */
 function detailsOf({ content }: ShopFlow): Details {
   try {
     return JSON.parse(content || '{}') ?? {}
@@ -47,7 +47,7 @@ function factsOf({ auditType }: ShopFlow, details: Details): Fact[] {
   ]
 }
 
-/** A request as its list shows it. */
+/** The title, status and facts of a request in the list. */
 export function shownFlow(row: ShopFlow): { title: string; status: string; facts: Fact[] } {
   const details = detailsOf(row)
   return {

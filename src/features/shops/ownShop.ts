@@ -3,7 +3,7 @@ import { tradeApi } from '@/api/tradeApi'
 import { useCardData } from '@/composables/useCardData'
 import { currentUser } from '@/store/session'
 
-/** What a shop begins with whose company has said nothing of it yet. */
+/** The record of a shop that has no data yet. */
 function newShop(): ShopInfo {
   const { shopId, customerId, companyName = '' } = currentUser()
   return { id: Number(shopId), companyId: Number(customerId), companyName }

@@ -7,11 +7,11 @@ import { amountChecks, isDecimal, isZeroAmount } from '@/util/pcValidate'
 import { getLabelName, toFixed } from '@/util/utils'
 import { fromHand, toHand } from './toHandPrice'
 
-/** One price on the form that keeps a shop's list. What the form doesn't show, a stored one keeps. */
+/** A price on the form for a shop's price list. A stored one keeps the fields that the form doesn't show. */
 export interface PriceRow {
-  /** only of a stored price */
+  /** missing for a new price */
   id?: number
-  /** 1 is deleted with all others that are ticked */
+  /** 1: it is ticked */
   isChecked: 0 | 1
 }
 
@@ -19,12 +19,12 @@ export interface PriceRow {
 export const deletedIds = (stored: readonly Pick<PriceRow, 'id'>[], rows: readonly PriceRow[]): number[] =>
   stored.flatMap(({ id }) => (id !== undefined && !rows.some(row => row.id === id) ? id : []))
 
-// Where a logistics provider drives
+// Prices of a logistics provider
 
 export interface FreightRow extends PriceRow, Pick<FreightPrice, 'startAddress' | 'endAddress' | 'carType'> {
   price: string
   remark?: string | null
-  /** the place that was chosen last */
+  /** the region that was chosen last */
   province?: string
   city?: string
   area?: string
@@ -61,19 +61,19 @@ export const freightChecks = (carTypes: readonly Option[]): Check<FreightRow>[] 
   ['price', '运输单价不能为0', ({ price }) => isZeroAmount(price)],
 ]
 
-// At what a company buys
+// Prices of a buyer
 
-/** Prices are texts, which a user may be in the middle of; one bound may be empty. */
+/** Prices are texts as typed, which may be incomplete. One bound may be empty. */
 export interface ReceiptRow
   extends PriceRow, Pick<ReceiptPrice, 'breed' | 'spec' | 'buyerMaterialName' | 'transportCity' | 'remark'> {
   minPrice: string
   maxPrice: string
-  /** what the seller is left of them */
+  /** the prices less the withheld taxes */
   minHomePrice: string
   maxHomePrice: string
   deliveryType: number | null
   taxRate: Numeric
-  /** "3%". Trap: a new row has a rate, but shows none before one is chosen. */
+  /** "3%". Trap: a new row has a rate already, but this is empty until the user chooses one. */
   taxRateName: string
 }
 
@@ -93,10 +93,10 @@ export const newReceiptRow = (): ReceiptRow => ({
   isChecked: 0,
 })
 
-/** Only at the rate of 1 % does the buyer withhold the seller's taxes. */
+/** Whether the buyer withholds the seller's taxes: only at a rate of 1 %. */
 const isTaxed = ({ taxRate }: Pick<ReceiptRow, 'taxRate'>) => Number(taxRate) === 1
 
-/** The row with what its prices leave to the seller. */
+/** Adds the to-hand prices to a row. */
 export function withHandPrices<Row extends ReceiptRow>(row: Row, withholding: TaxRates): Row {
   const left = (price: string) =>
     !isTaxed(row) ? price : price === '' || Number.isNaN(Number(price)) ? '' : toHand(price, withholding)
@@ -104,8 +104,7 @@ export function withHandPrices<Row extends ReceiptRow>(row: Row, withholding: Ta
 }
 
 /**
- * The price that leaves so much to the seller. Nothing is asked for nothing; what is no number gives 0, which is then
- * refused.
+ * The price that belongs to a to-hand price. Empty for an empty one. An invalid number gives 0, which the form refuses.
  */
 export function priceFor(hand: string, row: ReceiptRow, withholding: TaxRates): string {
   const price = isTaxed(row) ? fromHand(hand, withholding) : toFixed(hand)
@@ -143,7 +142,7 @@ export const sentReceiptRow = ({ deliveryType, ...row }: ReceiptRow): SentReceip
   maxHomePrice: Number(row.maxHomePrice),
 })
 
-/** What a row must have before anything else is looked at. */
+/** The required fields of a row, which are checked before all else. */
 export const missingInReceipt: Check<ReceiptRow>[] = [
   ['minPrice', '含税单价不能为空', ({ minPrice, maxPrice }) => !minPrice && !maxPrice],
   ['buyerMaterialName', '买家料场不能为空'],

@@ -1,7 +1,7 @@
 import type { ShopProfile } from '@/api/records/shops'
 import { type Fact, fact, strong, wide } from '@/components/records'
 
-/** What a shop says of itself, to its owner and to others. */
+/** Facts about a shop, for its owner and for others. */
 export const profileFacts = ({
   introduction,
   mainBusiness,

@@ -3,7 +3,7 @@ import { bigAdd, bigDivide, type Numeric } from '@/util/bigNumberHelpers'
 import { toFixed } from '@/util/utils'
 import { toHand } from './toHandPrice'
 
-/** Yuan. One bound may be missing, and is 0 then. */
+/** In yuan. A missing bound is 0. */
 type PriceRange = Pick<ReceiptPrice, 'minPrice' | 'maxPrice'>
 
 const rangeText = (...bounds: Numeric[]): string =>
@@ -15,7 +15,7 @@ const rangeText = (...bounds: Numeric[]): string =>
 /** "1000.00 - 1200.00" */
 export const priceText = ({ minPrice, maxPrice }: PriceRange): string => rangeText(minPrice, maxPrice)
 
-/** What a seller is left of the price. Nobody can tell before the shop's rates are known. */
+/** The to-hand price: the price less the withheld taxes. Unknown until the shop's tax rates have been loaded. */
 export function handText(
   { minPrice, maxPrice, taxRate }: PriceRange & Pick<ReceiptPrice, 'taxRate'>,
   withholding?: TaxRates,
@@ -24,7 +24,7 @@ export function handText(
   return withholding ? rangeText(...[minPrice, maxPrice].map(price => toHand(price, withholding))) : ''
 }
 
-/** The price at which a supply is booked: the middle of the range, or the one bound there is. */
+/** The price for booking a supply: the middle of the range, or its only bound. */
 export function bookingPrice({ minPrice, maxPrice }: PriceRange): number {
   const [min, max] = [Number(minPrice) || 0, Number(maxPrice) || 0]
   return min && max ? bigDivide(bigAdd(min, max), 2) : min || max

@@ -8,16 +8,17 @@ import { onTitleButton, openPageOf } from '@/shell/page'
 import { currentUser } from '@/store/session'
 import { useUnfollow } from './follow'
 
-/** In place of an answer, where there is no shop to ask about. */
+/** An empty answer, if there is no shop to load. */
 export const NOTHING: Answer<null> = { code: 200, mess: '', data: null }
 
-/** What can be done about a shop, by how the user's company stands to it. Whoever waits for approval can only wait. */
+/**
+ * The title button, by whether the user's company follows the shop. There is none while a request waits for approval.
+ */
 const CONTROLS: Partial<Record<string, string>> = { 未关注: '关注店铺', 已关注: '取消关注' }
 
 /**
- * A shop as others see it, on a page of its own whose title buttons follow it. Nothing can be done about one that
- * nobody has seen yet. The page's list asks for it with `load` before its first page, so that pulling down asks again:
- * `reload` loads that.
+ * A shop for its public page, with the title buttons to follow it, which appear when it has been loaded. The page's
+ * list has to call `load` before its first page, so that pulling down also reloads the shop. `reload` loads that list.
  */
 export function usePublicShop(id: number, reload: () => Promise<void>) {
   const page = openPageOf()
@@ -25,10 +26,10 @@ export function usePublicShop(id: number, reload: () => Promise<void>) {
   const state = ref<'loading' | 'loaded' | 'failed'>('loading')
   let question = 0
 
-  /** How the user's company stands to the shop, once that is known. Its own it neither follows nor supplies. */
+  /** Whether the user's company follows the shop. Undefined until it is loaded, and for the company's own shop. */
   const attention = computed(() => (id === Number(currentUser().shopId) ? undefined : data.value?.attentionStatus))
 
-  /** Answers the shop, as far as it is known by then. */
+  /** Loads the shop. If that fails, resolves to the last answer; throws if there is none. */
   async function load(): Promise<ShopInfo | undefined> {
     const mine = ++question
     state.value = 'loading'

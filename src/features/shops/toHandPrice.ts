@@ -3,14 +3,15 @@ import type { Numeric } from '@/util/bigNumberHelpers'
 import { toFixed } from '@/util/utils'
 
 /**
- * What a seller is left of a price when the buyer invoices in his place and withholds his taxes. All of it is double
- * precision from left to right: the platform reckons so, and its fen must be ours.
+ * The to-hand price: what the seller gets if the buyer issues the invoice and withholds the seller's taxes. Trap:
+ * everything is double precision, from left to right. The platform calculates like this, and the results must be the
+ * same to the fen.
  */
 
-/** For who has set no rates of his own. */
+/** For shops without rates of their own. */
 export const GENERAL_RATES: TaxRates = { addTax: 1, personalTax: 0.5, vatSurcharge: 5 }
 
-/** The rates that a shop has set. Nothing where the text can't be read. Trap: one that names no rates is readable. */
+/** The settings of a shop; undefined if the text is invalid. Trap: valid settings may still have no rates. */
 export function readTaxConfig(taxConfig: string | null | undefined): Partial<TaxConfig> | null {
   try {
     return JSON.parse(taxConfig ?? 'null')
@@ -19,7 +20,7 @@ export function readTaxConfig(taxConfig: string | null | undefined): Partial<Tax
   }
 }
 
-/** The rates by which a shop reckons: the general ones for a group that it has not set. */
+/** The tax rates of a shop. Groups that it has not set get the general rates. */
 export function shopRates(taxConfig: string | null | undefined): TaxConfig {
   const { payment, withholding } = readTaxConfig(taxConfig) ?? {}
   return { payment: payment ?? GENERAL_RATES, withholding: withholding ?? GENERAL_RATES }
@@ -29,10 +30,10 @@ export function shopRates(taxConfig: string | null | undefined): TaxConfig {
 const shareOf = ({ addTax, personalTax, vatSurcharge }: TaxRates): number =>
   Number(addTax) / 100 + Number(personalTax) / 100 + (Number(addTax) * Number(vatSurcharge)) / 10000
 
-/** What the seller is left of a price. */
+/** The to-hand price of a price. */
 export const toHand = (price: Numeric, withholding: TaxRates): string =>
   toFixed(Number(price) - (Number(price) / 1.01) * shareOf(withholding))
 
-/** The price that leaves him so much. */
+/** The price of a to-hand price. */
 export const fromHand = (hand: Numeric, withholding: TaxRates): string =>
   toFixed((1.01 * Number(hand)) / (1.01 - shareOf(withholding)))

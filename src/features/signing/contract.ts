@@ -7,12 +7,12 @@ import { phoneReg } from '@/util/pcValidate'
 
 const { invoiceTemplate, auctionContractTemplate } = CONTRACT_TEMPLATE_TYPE_ENUM
 
-/** The agreement to reverse invoicing is signed by a natural person, and by nobody else. */
+/** Whether it is the agreement that the buyer issues the invoices. Only natural persons sign it. */
 export const isAgreement = (templeteType: number): boolean => templeteType === invoiceTemplate
 
 const SYSTEM = '系统模板'
 
-/** What a contract is called after its template. An agreement names the buyer whom it is made with. */
+/** The name of a contract, from its template. That of an agreement has the buyer's name. */
 export function contractName(
   { templeteName, sysTemplete }: Template,
   templeteType: number,
@@ -29,8 +29,8 @@ const signer = (
 ): Signer => ({ type, signerType, signName, signPhone, signCompany })
 
 /**
- * Who signs: the sender and the other side, and beside each company's seal a person. An auction contract needs no such
- * persons, an agreement only the sender.
+ * The signers of a contract: both sides, and a person for each company. Auction contracts need no such persons. An
+ * agreement is signed only by the sender.
  */
 export function signersOf(templeteType: number, own: SenderInfo, other: CounterpartyInfo | null): Signer[] {
   const sender = signer(1, 1, [own.senderName, own.mobile, own.ownCompanyName])
@@ -45,7 +45,7 @@ export function signersOf(templeteType: number, own: SenderInfo, other: Counterp
   ]
 }
 
-/** What the user may correct before a signature is started. */
+/** The fields that the user can change before a signature is started. */
 export interface SigningForm {
   contractName: string
   signers: Signer[]
@@ -66,7 +66,7 @@ export const signingChecks = (form: SigningForm): Check<SigningForm>[] => inRows
 
 type Party = Pick<UserRecord, 'customerId' | 'companyName'>
 
-/** The company that signs, with its account at the signing service: the user's own, where the platform lists it. */
+/** The company that signs, with its account at the signing service. It is the user's company, if the list has it. */
 export const senderCompany = ({ list }: SenderInfo, { customerId }: Party) =>
   list?.find(({ companyId }) => companyId === customerId)
 
@@ -99,7 +99,7 @@ export function signingRequest(
         }
       : { companyId, companyName, signType: 2, sealType: own.sealType ?? '' }),
     signUserDTOS: signers.map(each => (agreement ? { ...each, signerType: 0 } : { ...each })),
-    // No period can be chosen, and no further papers or readers.
+    // The app offers no period, further files or recipients.
     signStartTime: null,
     signEndTime: null,
     signEndTimeString: '',

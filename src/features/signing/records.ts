@@ -17,21 +17,21 @@ type User = Partial<Pick<UserRecord, 'userId' | 'userName' | 'mobile'>>
 
 export const isStarter = ({ senderId }: SigningRecord, { userId }: User): boolean => String(senderId) === String(userId)
 
-/** Phone and name must both be the user's. */
+/** Whether the user is a signer: name and phone number must be the same. */
 export const isSigner = (record: SigningRecord, { userName, mobile }: User): boolean =>
   (record.signFirstPhone === mobile && record.signFirstName === userName) ||
   (record.signSecondContactModel === mobile && record.signSecondName === userName)
 
 /**
- * The days that a signature can be put off to, within the 12 months from the current one on: after its deadline, or
- * after today where it has none, and never one that is over.
+ * The days to which a signature can be delayed: after its deadline, or after today if it has none or that has passed,
+ * and within 12 months from the current one.
  */
 export function delayDays(signEndTime: number, now = Date.now()): { first: Date; last: Date } {
   const next = dayjs(signEndTime || now)
     .startOf('day')
     .add(1, 'day')
   const first = Math.max(next.valueOf(), dayjs(now).startOf('day').valueOf())
-  // A deadline beyond the calendar still leaves the day after it.
+  // If the deadline is later than that, only the day after it can be chosen.
   const last = Math.max(first, dayjs(now).add(11, 'month').endOf('month').valueOf())
   return { first: new Date(first), last: new Date(last) }
 }

@@ -1,13 +1,13 @@
 import { portalApi } from '@/api/portalApi'
 import type { TermsLine } from '../facts'
 
-/** What every card of a waybill is given. */
+/** The props of all cards of a waybill. */
 export interface WaybillCardProps {
-  /** of the waybill for the shipper, of its quote for the provider */
+  /** Trap: the waybill's id for the shipper, the quote's id for the provider */
   id: number
-  /** who looks at it: 1 the shipper, 2 the provider */
+  /** the user is 1 the shipper, 2 the provider */
   type: number
-  /** by which its log is found */
+  /** for its log */
   quoteCode: string
 }
 
@@ -16,7 +16,7 @@ export const isShipper = ({ type }: Pick<WaybillCardProps, 'type'>): boolean => 
 export const loadWaybill = ({ id, type }: WaybillCardProps) =>
   portalApi[isShipper({ type }) ? 'query_dlvy_bill_detail' : 'query_dlvy_quote_detail']({ id })
 
-/** What its cards say of the waybill itself. */
+/** The lines about the waybill itself. */
 export const waybillLines = (side: Pick<WaybillCardProps, 'type'>): readonly TermsLine[] => [
   'billCode',
   isShipper(side) ? 'provider' : 'shipper',
