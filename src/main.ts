@@ -3,6 +3,7 @@ import { createApp } from 'vue'
 import App from './App.vue'
 import './static/theme.css'
 import './static/app.css'
+import { askEarly } from './api/httpRequest'
 import { ENTRY_PAGE, pages as registry } from './config/pages'
 import { closeLaunchScreen, confirmStart } from './device/launchScreen'
 import { openStorage } from './device/storage'
@@ -22,16 +23,21 @@ if (import.meta.env.DEV) {
   pages['./pages/gallery.vue'] = () => import('./gallery/Gallery.vue')
 }
 
+/** The prices that home always shows first. */
+const HOME_ASKS = ['query_today_price_index', 'query_quandix_price_index'] as const
+
 async function start(): Promise<void> {
   await openStorage()
   await askConsent()
-  // Who is logged in would only be sent on from the login.
-  await startStack(pages, isLoggedIn() ? 'pages/Home/index' : ENTRY_PAGE)
+  // The login would only send on a user who is logged in.
+  const startsAtHome = isLoggedIn() && !location.hash
+  if (startsAtHome) for (const command of HOME_ASKS) askEarly(command, {})
+  await startStack(pages, startsAtHome ? 'pages/Home/index' : ENTRY_PAGE)
   createApp(App).use(createPinia()).mount('#app')
   // The login page takes the launch picture away itself, when it knows whether it is needed.
   if (topPage.value?.route !== ENTRY_PAGE) closeLaunchScreen()
   confirmStart()
-  setTimeout(launch) // the page is drawn first
+  setTimeout(launch, 100) // the page is drawn first
 }
 
 void start()

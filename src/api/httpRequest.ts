@@ -7,6 +7,7 @@ import { closeToUser, openLogin, type OpenPage, startOver } from '@/shell/stack'
 import { debugLog } from '@/util/log'
 import { setPlatformTime } from '@/util/platformTime'
 import type { Answer } from './answer'
+import type { CommandName } from './commandName'
 
 /** Commands that may be sent before anybody has logged in. */
 const NO_TOKEN_COMMANDS = new Set([
@@ -122,6 +123,18 @@ export function showRefusal(reason: unknown): void {
 /** Background commands whose failure has been shown. It is shown again only after they have succeeded once. */
 const shownFailures = new Set<string>()
 
+/** Questions that went out before the page was there that asks them. */
+const early = new Map<string, Promise<Answer>>()
+
+/**
+ * Asks for what a page always needs while its script is still on the way. Its own question then takes over the answer.
+ */
+export function askEarly(command: CommandName, data: object): void {
+  const answer = httpRequest(command, data, 'POST', true)
+  answer.catch(() => {}) // The page hears of it.
+  early.set(command + JSON.stringify(data), answer)
+}
+
 /**
  * Sends a command. If it fails, the user has already been told when the promise is rejected, so callers only end their
  * busy state. The exception is a `LostAnswer`.
@@ -134,6 +147,11 @@ export async function httpRequest<T>(
   method: string,
   inBackground = false,
 ): Promise<Answer<T>> {
+  const asked = command + JSON.stringify(data)
+  const ahead = early.get(asked)
+  early.delete(asked)
+  if (ahead) return ahead as Promise<Answer<T>>
+
   const body = JSON.stringify({ ...envelope, command, data })
   debugLog('api/httpRequest', Command_Url, { ...envelope, command, data })
 
