@@ -73,6 +73,8 @@ const weightChecks = (
   [field, '请保留7位正整数,4位小数', row => !isDecimal(row[field], 7, 4)],
 ]
 
+const arrivesBefore = ({ startTime, endTime }: ReceiptRow): boolean => !!endTime && startTime > endTime
+
 export const receiptChecks: readonly Check<ReceiptRow>[] = [
   ['vehicleNo', '请选择车牌号'],
   ...weightChecks('deliveryWeight', '发货磅单净重'),
@@ -88,8 +90,9 @@ export const receiptChecks: readonly Check<ReceiptRow>[] = [
   ['driver', '请输入司机姓名'],
   identityCheck,
   ['startTime', '起始运输时间不能为空'],
-  ['startTime', '起始运输时间不能大于送达时间', ({ startTime, endTime }) => !!endTime && startTime > endTime],
+  ['startTime', '起始运输时间不能大于送达时间', arrivesBefore],
   ['endTime', '送达时间不能为空'],
+  ['endTime', '送达时间不能小于起始运输时间', arrivesBefore],
   ['attachmentId', '请上传附件'],
 ]
 
