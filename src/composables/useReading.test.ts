@@ -47,11 +47,16 @@ test('what loads behind a question or an opinion has not been read', async () =>
   expect(await reading.isTrue()).toBe(true)
 })
 
-test('a record that is gone is no reason to send what it was filled with', async () => {
-  const data = ref<typeof stored | undefined>({ ...stored })
-  const card = { data, state: ref<'loaded'>('loaded'), reload: async () => void (data.value = undefined) }
-  const fill = () => ({ name: data.value!.name })
-  expect(await useFormReading(fill(), { card, fill, subject: '仓库' }).isTrue()).toBe(false)
+test('a form is filled once there is a record, and not sent for one that is gone', async () => {
+  const data = ref<{ name: string }>()
+  let answer: typeof data.value
+  const card = { data, state: ref<'loaded'>('loaded'), reload: async () => void (data.value = answer) }
+  const form = reactive({ name: '' })
+  const reading = useFormReading(form, { card, fill: () => ({ name: data.value!.name }), subject: '仓库' })
+  data.value = answer = { name: '一号仓' }
+  expect([form.name, await reading.isTrue()]).toEqual(['一号仓', true])
+  answer = undefined
+  expect(await reading.isTrue()).toBe(false)
 })
 
 test('what a page has taken over after a refusal is what it goes on from', async () => {

@@ -100,12 +100,13 @@ export function useFormReading<Form extends object>(
   },
 ): Reading {
   let base: Form | undefined
-  if (card.state.value === 'loaded') base = fill()
+  /** The platform may answer without a record: that is nothing to fill the form with. */
+  const hasRecord = () => card.state.value === 'loaded' && (!card.data || !!card.data.value)
+  if (hasRecord()) base = fill()
   else {
     const begun = watch(
-      card.state,
-      state => {
-        if (state !== 'loaded') return
+      hasRecord,
+      () => {
         base = fill()
         Object.assign(data, fill())
         begun.stop()
@@ -115,10 +116,9 @@ export function useFormReading<Form extends object>(
   }
 
   return readingOf({ card, subject }, async () => {
-    const record = card.data?.value
     await card.reload()
     if (!base || card.state.value !== 'loaded') return false
-    if (record && !card.data?.value) return true // There is none any more, and nothing to fill the form with.
+    if (!hasRecord()) return true
     const [before, mine, now] = [base, { ...data }, fill()]
     base = fill()
     if (sameFacts(now, before)) return false
