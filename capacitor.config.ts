@@ -1,27 +1,26 @@
 import type { CapacitorConfig } from '@capacitor/cli'
 
-/** `npm run native` builds the app and makes the projects; a check has them made in a folder of its own. */
+/** `npm run native` makes the projects in this folder, its test in another one. */
 const { NATIVE_FOLDER = '.', VITE_UPDATE_KEY } = process.env
 
 export default {
   appId: 'com.cuilanhui.customer',
   appName: '翠岚汇(客户版)',
   webDir: `${NATIVE_FOLDER}/.cache/release`,
-  // What a phone shows whose web view can't run the app, and when a page fails to load.
+  // shown if the phone's web view is too old for the app, or if it can't be loaded
   server: { errorPath: 'unsupported.html' },
   android: {
     path: `${NATIVE_FOLDER}/android`,
     minWebViewVersion: 87,
-    minHuaweiWebViewVersion: 12, // counts in its own way: 12 is Chromium 92, 11 too old
+    minHuaweiWebViewVersion: 12, // has its own versions: 12 is Chromium 92, 11 is too old
   },
   ios: { path: `${NATIVE_FOLDER}/ios` },
   plugins: {
-    // The login takes it away when it knows where to go.
+    // `closeLaunchScreen` removes it.
     SplashScreen: { launchAutoHide: false },
-    // Dark signs on light bars, on phones in dark mode too.
+    // Dark icons on light bars, also in dark mode.
     SystemBars: { style: 'LIGHT', initialViewportFitValueHint: 'cover' },
-    // Updates come from the platform, when the app asks for them, and have as long as all requests; the plugin's maker
-    // is told nothing.
+    // Updates come only from the platform, when the app asks for them. No statistics are sent to the plugin's maker.
     CapacitorUpdater: { autoUpdate: 'off', statsUrl: '', publicKey: VITE_UPDATE_KEY || undefined, responseTimeout: 60 },
   },
 } satisfies CapacitorConfig

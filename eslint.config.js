@@ -3,13 +3,13 @@ import shape from 'eslint-config-prettier/flat'
 import vue from 'eslint-plugin-vue'
 import ts from 'typescript-eslint'
 
-/** The rooms of `src/` from the ground up. Each may import from those below it. */
+/** The folders of `src/`, the lowest first. Each can import only from those before it. */
 const ROOMS = ['config', 'util', 'device', 'shell', 'api', 'store', 'composables', 'components', 'features', 'pages']
 
-/** Folders below a room, down to which files stand. */
+/** How deep files are inside these folders. */
 const DEPTHS = [0, 1, 2, 3, 4]
 
-/** Another room is imported by "@/", so that the rules for it see it. Pages don't even reach into the next area. */
+/** The rules that keep this order. Other folders are imported by "@/". Pages don't import from other areas of pages. */
 const layers = ROOMS.flatMap((room, floor) =>
   DEPTHS.map(depth => {
     const above = room === 'pages' ? [room] : ROOMS.slice(floor + 1)
@@ -25,7 +25,7 @@ const layers = ROOMS.flatMap((room, floor) =>
       files: [`src/${room}/${'*/'.repeat(depth)}*.{ts,vue}`],
       rules: {
         '@typescript-eslint/no-restricted-imports': ['error', { patterns: wrong }],
-        // What is imported when it is needed is imported all the same.
+        // the same for `import()`
         'no-restricted-syntax': [
           'error',
           ...wrong.map(({ regex, message }) => ({
@@ -45,7 +45,7 @@ export default ts.config(
   js.configs.recommended,
   ts.configs.recommended,
   vue.configs['flat/recommended'],
-  shape, // The formatter decides how lines look.
+  shape, // no rules about the format, which is Prettier's
   {
     files: ['**/*.vue'],
     languageOptions: { parserOptions: { parser: ts.parser } },

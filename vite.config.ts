@@ -7,12 +7,12 @@ import type { Plugin, ProxyOptions } from 'vite'
 import { defineConfig } from 'vitest/config'
 
 const { PORT } = process.env
-/** Where `tools/dev.ts` has the sandbox. */
+/** The address at which `tools/dev.ts` starts the sandbox. */
 const sandbox = `http://127.0.0.1:${Number(PORT ?? 8787) + 1}`
 
 /**
- * An answer that the sandbox cuts off is cut off for the app too, which would wait for the rest of it. Trap: without
- * the answer's head a browser sends the question again by itself.
+ * If the sandbox breaks off an answer, the proxy must do so, too. Otherwise the app would wait for the rest. Trap:
+ * without the headers, a browser repeats the request by itself.
  */
 const passCutsOn: ProxyOptions['configure'] = proxy =>
   proxy.on('proxyRes', (answer, _, response) =>
@@ -23,7 +23,7 @@ const passCutsOn: ProxyOptions['configure'] = proxy =>
     }),
   )
 
-/** The platform names some pictures by "http:", which phones don't load: a release asks for them by "https:". */
+/** Some of the platform's pictures have "http:" addresses, which phones refuse. A release loads them by "https:". */
 const picturesByHttps: Plugin = {
   name: 'pictures-by-https',
   apply: (_, { mode }) => mode === 'production',
@@ -38,19 +38,19 @@ const picturesByHttps: Plugin = {
 
 export default defineConfig({
   base: './',
-  // Only a release is built in another one.
+  // Only a release uses another mode.
   mode: 'sandbox',
   plugins: [
     vue(),
     picturesByHttps,
-    // Only the control library's tags are resolved by name, each with its own styles; our own blocks are imported.
+    // Imports the components of the control library by their tags, with their styles. Our own are imported by hand.
     Components({ dts: false, dirs: [], resolvers: [VantResolver()] }),
   ],
-  // Neither our components nor those of the control library are written with options.
+  // Neither our components nor those of the control library use the options API.
   define: { __VUE_OPTIONS_API__: 'false' },
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   build: {
-    // Web views of Android phones are seldom renewed.
+    // Android phones may have old web views.
     target: ['chrome87', 'safari15'],
     cssTarget: ['chrome87', 'safari15'],
     chunkSizeWarningLimit: 600,
@@ -58,16 +58,16 @@ export default defineConfig({
       output: {
         codeSplitting: {
           groups: [
-            // What the first page needs comes in one piece with what it rests on, not in forty small ones after the
-            // start.
+            // The login page with all its imports is one file, not forty small ones.
             { name: 'start', test: /src[\\/](main\.ts|pages[\\/]Login[\\/]index\.vue)/, priority: 2 },
-            // The next that everybody sees is the home tab, with what it rests on and no more.
+            // So is the home tab, the next page that everybody sees.
             {
               name: 'home',
               test: /src[\\/]pages[\\/]Home[\\/]index\.vue|src[\\/]shell[\\/]TabBar\.vue/,
               priority: 1.5,
             },
-            // So does what many pages share: the first script names the pieces of them all.
+            // And so is what many pages share. Fewer files also make the first script shorter, because it lists them
+            // all.
             { name: 'kit', minShareCount: 5, priority: 1 },
           ],
         },
@@ -86,7 +86,7 @@ export default defineConfig({
     },
   },
   test: {
-    maxWorkers: Math.ceil(availableParallelism() * 1.5), // A journey waits half of its time.
+    maxWorkers: Math.ceil(availableParallelism() * 1.5), // journeys spend half of their time waiting
     projects: [
       {
         extends: true,
@@ -101,7 +101,7 @@ export default defineConfig({
           globalSetup: 'e2e/app.ts',
           testTimeout: 180_000,
           hookTimeout: 60_000,
-          isolate: false, // Each journey makes a world of its own.
+          isolate: false, // each journey has its own sandbox
           expect: { poll: { timeout: 15_000 } },
         },
       },

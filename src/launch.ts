@@ -9,7 +9,7 @@ import { pageForeground, pressBack } from './shell/stack'
 import { useAppStore } from './store/modules/app'
 import { isLoggedIn } from './store/session'
 
-/** What the app does by itself, beside its pages. Runs once, when the first page stands. */
+/** Starts all that runs beside the pages. Called once, when the first page has been drawn. */
 export function launch(): void {
   watchApp({
     back: pressBack,
@@ -35,7 +35,7 @@ function comeForward(): void {
   if (isLoggedIn()) useAppStore().refresh()
 }
 
-/** A phone changes between networks all the time: only one that stays away is worth a word. */
+/** Tells the user if the phone stays offline. Short breaks are ignored: phones often change between networks. */
 function tellWhenOffline(): void {
   let notice: ReturnType<typeof setTimeout> | undefined
   watchNetwork(connected => {

@@ -13,22 +13,22 @@ import type { Warehouse } from '@/api/records/warehouse'
 import type { PageAddress } from '@/config/pages'
 import type { Numeric } from '@/util/bigNumberHelpers'
 
-/** From which side an order page looks at its orders. A number, or in an address its text. */
+/** `orderSide`: whether the user is buyer or seller. In an address it is a text. */
 interface Side {
   orderUserType?: number
 }
 
-/** Opened to look something up or to choose a row for the page below. */
+/** 'select': the user chooses a row for the page below. */
 interface Choosing {
   pageType?: 'list' | 'select'
 }
 
-/** It is about the account at the custody bank, too. */
+/** The page also opens or changes the account at the custody bank. */
 interface OpeningAccount {
   ifOpen?: true
 }
 
-/** Who is to be certified for the ERP, and by whom, as a message names them. */
+/** The company to certify for the ERP, and who applies for it. Set by a message. */
 interface ErpApplicant {
   id?: number | string
   name?: string
@@ -39,9 +39,9 @@ interface ErpApplicant {
   toBeAuthCode?: string
 }
 
-/** At what a buyer's shop takes goods, for who books a supply. */
+/** A price of a buyer's shop, to book a supply. */
 export interface SupplyTerms {
-  /** where the price stands, to be read again */
+  /** the shop and its price, to load the price again */
   shopId?: number
   priceId?: number
   /** the buyer */
@@ -52,22 +52,22 @@ export interface SupplyTerms {
   spec: string
   deliveryType: number
   deliveryTypeName: string
-  /** Per cent: the rate of the shop's company, and the one of the price. */
+  /** in per cent: the rate of the shop's company, and that of the price */
   taxRate: Numeric
   rate: Numeric
   buyerMaterialName: string
   transportCity: string
 }
 
-/** Without a type the id is that of a demand to quote for; else that of a quote whose vehicles are to change. */
+/** Trap: without `type` the id is that of a demand; with it, that of a quote whose vehicles are to be changed. */
 interface QuoteToWrite {
   id: number
   type?: number
 }
 
 /**
- * A waybill as one side sees it: the shipper (`type` 1) by the waybill's id, the provider (2) by the quote's. `current`
- * is its tab.
+ * Trap: for the shipper (`type` 1) the id is that of the waybill, for the provider (2) that of the quote. `current` is
+ * the tab to open.
  */
 interface WaybillOfSide {
   id: number
@@ -76,13 +76,13 @@ interface WaybillOfSide {
   current?: number
 }
 
-/** The waybill whose vehicles are to be watched, and the list that it was found in. */
+/** The waybill whose vehicles are to be monitored, and the list to return to. */
 interface WatchedWaybill {
   id: number
   backUrl: PageAddress | ''
 }
 
-/** One listing to change (1: only its price), or expired ones to publish anew. Without them the form is empty. */
+/** A listing to change (1: only its price), or expired ones to publish again. Without them it is a new listing. */
 interface ListingsToEdit {
   id?: number
   onlyPrice?: number
@@ -91,8 +91,8 @@ interface ListingsToEdit {
 
 declare module '@/shell/pageLinks' {
   /**
-   * What each page is opened with; a page that is not named here takes nothing. Records travel whole. In an address
-   * everything is text, which `usePage` turns back.
+   * The query of each page. Pages that are not listed have none. Whole records can be passed. In an address everything
+   * is a text, which `usePage` converts back.
    */
   interface PageQueries {
     'pages/Login/Agreement': { id: number; fromUs?: boolean }
@@ -177,7 +177,7 @@ declare module '@/shell/pageLinks' {
     'pages/sellerCenter/auctionManage/securityDepositpayment': { info: AuctionDeposit; type: 'signUp' | 'publish' }
     'pages/carManage/add': { params?: DlvyVehicle }
     'pages/carManage/addDriver': { id?: number }
-    /** `receipts`: also what has its receipt, which the list leaves out */
+    /** `receipts` 'all' also shows entries that have their receipt */
     'pages/buyerCenter/signManage/index': Side & { tabType?: number | string; receipts?: 'all' }
     'pages/buyerCenter/signManage/detail': Side & { id: number; tabType: number }
     'pages/buyerCenter/settlementMange/index': Side
@@ -186,7 +186,7 @@ declare module '@/shell/pageLinks' {
     'pages/buyerCenter/transferGoodsManage/detail': { id: number }
     'pages/buyerCenter/pickUpManage/index': Side
     'pages/buyerCenter/pickUpManage/detail': Side & { id: number }
-    /** `tab`: 1 for the plans that have been made */
+    /** `tab` 1 shows the plans */
     'pages/buyerCenter/dispatchManage/index': Side & { tab?: 0 | 1 }
     'pages/buyerCenter/dispatchManage/add': Side & { ids: number }
     'pages/buyerCenter/dispatchManage/detail': Side & { id: number }
@@ -249,15 +249,15 @@ declare module '@/shell/pageLinks' {
     }
   }
 
-  /** What a page offers to the one above it, which hands its result back by it: see `usePage().offer`. */
+  /** Functions that a page offers to the page above it, to return a result: see `usePage().offer`. */
   interface Handback {
-    /** the reader of the agreement agrees */
+    /** the user has agreed */
     isChecked: boolean
     setAdressData: (address: CompanyAddress) => unknown
     setContactsData: (contact: CompanyContact) => unknown
-    /** puts lines of goods in the place of the one at the index, or without one below the others */
+    /** replaces the line at the index by these, or adds them at the end */
     setResourceData: (lines: OwnOrderLine[], index?: number) => unknown
-    /** the vehicles that were ticked */
+    /** the ticked vehicles */
     selectBillData: WaybillVehicle[]
   }
 }

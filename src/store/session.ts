@@ -5,11 +5,11 @@ import { setBadge } from '@/device/badge'
 import { storage } from '@/device/storage'
 import { startOver } from '@/shell/stack'
 
-/** Who is logged in. The record lives in the phone's storage, where it outlasts the app. */
+/** The user who is logged in. The record is in the phone's storage, so it is still there after a restart. */
 
 export const isLoggedIn = (): boolean => storage.get('token') !== ''
 
-/** Rises when the stored record changes: what a screen computes from it follows. */
+/** Makes `currentUser` reactive: counts the changes of the stored record. */
 const changes = ref(0)
 
 export function currentUser(): Partial<UserRecord> {
@@ -22,7 +22,7 @@ function store(user: Partial<UserRecord>): void {
   changes.value++
 }
 
-/** Whether he trades for himself, not for a company. */
+/** Whether the user trades as a person, not for a company. */
 export const isNaturalPerson = (): boolean => Number(currentUser().registerProveType) === 1
 
 /**
@@ -38,19 +38,21 @@ export function rememberUser(): () => boolean {
   return () => isLoggedIn() && storage.get('flagId') === id
 }
 
-/** Keeps the session that a login or a renewed login answers. */
+/** Stores the session after a login or its renewal. */
 export function storeSession(user: UserRecord): void {
-  storage.set('flagId', String(user.userId)) // It stays after a logout: who was the last.
+  storage.set('flagId', String(user.userId)) // kept after a logout, to know the last user
   storage.set('token', user.token)
   store(user)
 }
 
-/** Takes changed fields of the user's record over into the stored one. */
+/** Changes fields of the stored user record. */
 export const HANDLE_LOGIN = (fields: Partial<UserRecord>): void => store({ ...currentUser(), ...fields })
 
-/** Ends the session and goes to the login. With `force` the platform has ended it already and is not told. */
+/**
+ * Ends the session and opens the login. With `force` the platform isn't told, because it has ended the session itself.
+ */
 export async function loginOut(force = false): Promise<void> {
-  if (!force) accountApi.update_logout_status({ userId: currentUser().userId ?? '' }).catch(() => {}) // Nobody waits.
+  if (!force) accountApi.update_logout_status({ userId: currentUser().userId ?? '' }).catch(() => {}) // not awaited
   void setBadge(0)
   storage.remove('token')
   storage.remove('userInfo')

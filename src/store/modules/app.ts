@@ -12,19 +12,19 @@ import avatar from '@/static/avatar.svg'
 import { currentUser, HANDLE_LOGIN } from '../session'
 import { useSaleStore } from './sale'
 
-/** The number of the company's role; undefined for a role that has no screens of its own. */
+/** The code of the company's role; undefined for roles without pages of their own. */
 export async function getCompanyRoleInfo(): Promise<number | undefined> {
   const { data } = await quietly(accountApi).company_detail_no_auth({})
   return ROLE_TYPE_OPTIONS_ALL.find(role => role.label === data?.roleType)?.value
 }
 
-/** What many screens remember of the user's company, of searches under way and of the platform's lists. */
+/** Shared by many pages: the user's company, the current search, and lists of the platform. */
 export const useAppStore = defineStore('app', () => {
-  /** a search that goes from the home tab to the lists of goods */
+  /** the search text that the home tab hands to the lists of goods */
   const homeKeyword = ref('')
-  /** which list runs a handed-over search; readers compare strictly with 1 and 2 */
+  /** the list that has to search for it. Trap: it is compared with the numbers 1 and 2, not with texts */
   const homeSearchMode = ref<number | string>(1)
-  /** rises when the lists shall search again */
+  /** counted up to make the lists search again */
   const updateSearchDataFlag = ref(0)
   const isLogisticsProvider = ref(false)
   const isAuctionCompany = ref(false)
@@ -33,10 +33,10 @@ export const useAppStore = defineStore('app', () => {
   const carTypeMap = shallowRef<{ label: string; value: number }[]>([])
   const settleMethods = shallowRef<Bank[]>([])
 
-  /** Rises with each question about the company: a late answer may be that of a user who has left. */
+  /** The number of the latest request for the company. Older answers are dropped: they may belong to another user. */
   let question = 0
 
-  /** Nothing of one user stays for the next. */
+  /** Clears everything about the user, for the next one. */
   function forgetUser(): void {
     question++
     isLogisticsProvider.value = false
@@ -96,8 +96,8 @@ export const useAppStore = defineStore('app', () => {
   }
 
   /**
-   * For who needs the banks, a picker or the question before a payment: `void getBankList()`. The built-in ones come
-   * first and keep their notes on what a payment needs. They are there also when the platform's are not.
+   * Loads the banks into `settleMethods`. The built-in ones come first, because they have notes. If loading fails, only
+   * these are there.
    */
   async function getBankList(list: unknown[] = []): Promise<void> {
     const [{ settleMethodsDefault }, answer] = await Promise.all([
@@ -111,7 +111,7 @@ export const useAppStore = defineStore('app', () => {
     settleMethods.value = [...banks.values()]
   }
 
-  /** What the pages of a logged-in user rest on. What went wrong has been shown, and is asked for again next time. */
+  /** Loads what all pages need. Called whenever the app comes to the foreground, so a failure needs no other try. */
   function refresh(): void {
     void getCurrentRoleType()
     void renewUser()

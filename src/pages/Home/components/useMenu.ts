@@ -7,14 +7,11 @@ import { menuCards } from '@/features/menu/cards'
 import { mockMenuData } from '@/features/menu/mockMenuData'
 import { useAppStore } from '@/store/modules/app'
 
-/** The cards by which the my tab leads to the pages. */
+/** The cards of the my tab, with the icons that open pages. */
 export function useMenu(user: Ref<Partial<UserRecord>>) {
   const store = useAppStore()
 
-  /**
-   * Before the platform has said what the company is, a logistics provider would get a trader's menu. Each answer is a
-   * new record.
-   */
+  /** Whether the company's role has been loaded. Before that, a logistics provider would see a trader's menu. */
   const isRoleKnown = ref(Object.keys(store.companyInfo).length > 0)
   watch(
     () => store.companyInfo,
@@ -23,7 +20,7 @@ export function useMenu(user: Ref<Partial<UserRecord>>) {
     },
   )
 
-  /** The platform only says whether there are menus; what is in them stands in the app. */
+  /** Whether the user has menus at all. Only this comes from the platform, their content is built in. */
   const hasMenus = ref<boolean>()
   const asking = ref(false)
 
@@ -41,7 +38,9 @@ export function useMenu(user: Ref<Partial<UserRecord>>) {
     asking.value = false
   }
 
-  /** The cards show before the answer: coming later they would push the rows from under the thumb. */
+  /**
+   * Shows the cards before the answer has come. If they came later, they would move the rows below while the user taps.
+   */
   const state = computed(() =>
     isRoleKnown.value && hasMenus.value !== false ? 'known' : asking.value ? 'loading' : 'failed',
   )

@@ -3,9 +3,9 @@ import { ignoreRefusal } from '@/api/httpRequest'
 import { type FoundPlace, type Located, type Place, reverseGeocode, searchPlaces } from '@/api/mapService'
 import { tell } from '@/shell/feedback'
 
-/** The place on the map that goods go to. Where its address is not found out, the last one stays. */
+/** The chosen place on the map. If the address of a new one can't be found, the last one stays. */
 export function usePlaceChoice() {
-  /** tapped, but its address is still being looked up */
+  /** the place that was tapped, while its address is being loaded */
   const wanted = shallowRef<Place>()
   const chosen = shallowRef<Located & { id?: string }>()
   const own = ref<string>()
@@ -15,7 +15,7 @@ export function usePlaceChoice() {
     question++
   })
 
-  /** Takes a place, or without one the place where the phone is. */
+  /** Chooses a place, by default the phone's position. */
   async function choose(place?: Place): Promise<void> {
     const mine = ++question
     wanted.value = place
@@ -42,14 +42,14 @@ export function usePlaceChoice() {
     chosen,
     locating,
     choose,
-    /** where the phone was when it was asked */
+    /** the phone's position */
     own,
     point: computed(() => shown.value?.location),
     activeId: computed(() => shown.value?.id),
   }
 }
 
-/** Looking for a place by its name. */
+/** Searches for places by name. */
 export function usePlaceSearch(point: () => string | undefined) {
   const open = ref(false)
   const key = ref('')
@@ -80,7 +80,7 @@ export function usePlaceSearch(point: () => string | undefined) {
     key,
     results,
     close,
-    /** Searches when the confirm key has come to rest. */
+    /** Searches a moment after the last press of the confirm key. */
     confirm(): void {
       clearTimeout(timer)
       timer = setTimeout(search, 500)

@@ -4,11 +4,11 @@ import { deliveryTypeOpts, transportModeOpts } from '@/config/appConfig'
 import { sourceList } from '@/config/orderTables'
 import { getLabelName, showAmount, showWeight } from '@/util/utils'
 
-/** Zero is nothing here: no order is for no pieces, and what has not been signed for or settled is not zero yet. */
+/** A count; undefined for 0, which here means that it is unknown or not done yet. */
 const pieces = (number?: number) => number || undefined
 const weight = (tons?: number) => (tons ? showWeight(tons) : undefined)
 
-/** What the order list says of an order. */
+/** The facts about an order in the list. */
 export const orderFacts = (order: OrderRow): Fact[] => [
   fact('提货方式：', getLabelName(order.deliveryType, deliveryTypeOpts)),
   fact('运输方式：', getLabelName(order.transportMode, transportModeOpts)),
@@ -18,7 +18,7 @@ export const orderFacts = (order: OrderRow): Fact[] => [
   wide('联系人：', order.buzMobile),
 ]
 
-/** What it says once the order is unfolded. */
+/** Further facts, shown when the order is unfolded. */
 export const furtherFacts = (order: OrderRow): Fact[] => [
   strong('签收数量：', pieces(order.orderSignNum)),
   strong('签收重量：', weight(order.orderSignWeight)),

@@ -3,10 +3,10 @@ import type { OrderQuery } from '@/api/commands/orders'
 import { getStatusList, orderSide, orderStatus, type OrderTab } from '@/config/orderTables'
 import { platformNow } from '@/util/platformTime'
 
-/** What the order list is filtered by. */
+/** The filter of the order list. */
 export interface OrderFilter {
   orderCode: string
-  /** "YYYY-MM-DD"; empty for today, whenever that is */
+  /** "YYYY-MM-DD"; empty for the current day */
   from: string
   to: string
   /** the status groups that the tab "全部" shows */
@@ -31,7 +31,7 @@ export const newFilter = (): OrderFilter => ({
   transportModeList: [],
 })
 
-/** The filter in the platform's terms. */
+/** The query for the platform. */
 export function orderQuery(
   { from, to, groups, ...filter }: OrderFilter,
   tab: OrderTab,

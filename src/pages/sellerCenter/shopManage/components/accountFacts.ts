@@ -11,32 +11,32 @@ import { formatDateShow, optionOf } from '@/util/utils'
 
 type Text = string | null | undefined
 
-/** A certificate in its pictures. */
+/** The pictures of a certificate. */
 interface PictureFact {
   label: string
   pictures: { kind: 'front' | 'back' | 'license'; picture: SysAttachment }[]
 }
 
-/** One section of an account's page. Shareholders and beneficiaries have a card each. */
+/** A section of an account's page. Each shareholder and beneficiary has a card. */
 export interface AccountSection {
   title: string
   cards: (Fact | PictureFact)[][]
 }
 
-/** What the bank's codes mean. A list that is not there tells nothing. */
+/** The names of the bank's codes. A list that could not be loaded is missing. */
 export type BankNames = Record<'jobs' | 'industryTypes' | 'industries' | 'investmentTypes', readonly Option<string>[]>
 
 const nameIn = (list: readonly Option<string>[], code: Text) => optionOf(code, list)?.label
 
 const joined = (...parts: Text[]): string => parts.join('')
 
-/** How long a certificate is valid: "2020-05-06至长期". */
+/** The period of a certificate: "2020-05-06至长期". */
 export function validity(start: Text, end: Text): string {
   const [from, to] = [formatDateShow(start), formatDateShow(end)]
   return from ? `${from}至${to || '长期'}` : to
 }
 
-/** Codes come as texts or as numbers. */
+/** "是" or "否" for a code, which may be a text or a number. */
 export const yesOrNo = (code: Text | number): string => (isEmpty(code) ? '' : Number(code) === 0 ? '否' : '是')
 
 const pictures = (
