@@ -177,7 +177,7 @@ journey(
     await askSandbox('next', { command: 'get_pay_confirm_amount_info', slow: 8000 })
     await sendAgain('确认支付')
     await tap('确定')
-    await see('正在提交...')
+    await see('加载中...')
     await askSandbox('hurry')
     await see('操作成功')
     // The card below has been loaded anew.

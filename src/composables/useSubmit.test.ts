@@ -3,6 +3,7 @@ import type { Answer } from '@/api/answer'
 
 const world = vi.hoisted(() => ({
   log: [] as unknown[],
+  masks: 0,
   /** what the user answers to questions */
   confirms: true as boolean | Promise<boolean>,
   close: () => {},
@@ -41,7 +42,10 @@ vi.mock('@/shell/feedback', () => ({
     say(text)
     return world.confirms
   },
-  showBusy: () => () => {},
+  showBusy: () => {
+    world.masks++
+    return () => world.masks--
+  },
 }))
 vi.mock('@/device/network', () => ({ isOffline: () => false }))
 const { LostAnswer } = await import('@/api/httpRequest')
@@ -245,6 +249,14 @@ test('nothing is sent where what was read has changed, and after a refusal it is
   reading.isTrue.mockResolvedValue(true)
   await run()
   expect([send.mock.calls.length, reading.reload.mock.calls.length]).toEqual([1, 1])
+})
+
+test('what has been agreed to goes out: nobody changes the page while it is read again', async () => {
+  const masks: number[] = []
+  const watch = async () => !!masks.push(world.masks)
+  const send = async () => void (await watch())
+  await useSubmit({ reading: { isTrue: watch, reload: vi.fn() }, send, lost }).run()
+  expect(masks).toEqual([1, 0])
 })
 
 test('who leaves while what he has read is read again is told that nothing was sent', async () => {

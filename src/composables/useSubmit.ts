@@ -134,11 +134,21 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     }
   }
 
+  /** The page is covered meanwhile: what goes out is what the user has just agreed to. */
+  async function isStillTrue(reading: Reading): Promise<boolean> {
+    const uncover = showBusy(options.mask)
+    try {
+      return await reading.isTrue()
+    } finally {
+      uncover()
+    }
+  }
+
   /** Resolves to nothing where it wasn't sent or not accepted: the user has been told why. */
   async function deliver(...subject: Subject): Promise<{ answer: Answer<T> } | void> {
     const uncover = options.mask ? showBusy(options.mask) : () => {}
     try {
-      const isTrue = !options.reading || (await options.reading.isTrue())
+      const isTrue = !options.reading || (await isStillTrue(options.reading))
       if (closed) toast(NOT_SENT)
       if (closed || !isTrue) return
       const answer = (await options.send(...subject)) as Answer<T>
