@@ -37,7 +37,7 @@ export const addressBook = {
   delete_company_contact: ({ id }, user) => removeById(addressBookOf(user).contacts, id),
 } satisfies Handlers<Commands>
 
-/** The app leaves this to the platform. */
+/** Checks the fields, which the app doesn't do. */
 function mustBeComplete(name: string, mobile: string): void {
   if (!name || !mobile) throw refuse(name ? '手机号不能为空' : '姓名不能为空')
 }

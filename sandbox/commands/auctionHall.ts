@@ -13,7 +13,7 @@ import { companyOf } from '../world/people.ts'
 
 const SHOWN = [STATUS.published, STATUS.runs, STATUS.paused, STATUS.failed, STATUS.dealt]
 
-/** Without a range of days the one that was chosen by its name counts. */
+/** Whether a session begins in the chosen range; without dates, the choice "today" or the like counts. */
 function isDue(beginTime: number, { beginTimeStatus, beginTimeStart, beginTimeEnd }: HallQuery): boolean {
   const today = dayjs().startOf('day')
   const [from, to] =
@@ -23,7 +23,7 @@ function isDue(beginTime: number, { beginTimeStatus, beginTimeStart, beginTimeEn
   return isOnDays(beginTime, from, to)
 }
 
-/** The hall, and the way to a right to bid. */
+/** The hall, and signing up for a session. */
 export const auctionHall = {
   page_auction_session_hall(query) {
     const { auctionSessionName, auctionSessionCode, breedSpec, statusList } = query

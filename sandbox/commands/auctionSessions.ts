@@ -49,7 +49,7 @@ const isWanted = (row: SessionRow, query: SessionQuery): boolean =>
 
 const told = (mess: string) => new Reply(null, { mess })
 
-/** The sessions of a seller, and of the company that holds them, on their road to the bidders. */
+/** Sessions before they are published, for the seller and the auction company. */
 export const auctionSessions = {
   page_auction_session: (query, user) =>
     pageOf(

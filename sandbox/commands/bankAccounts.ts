@@ -10,7 +10,7 @@ import { accountOf, balancesOf, freeze, holderOf, orderAtBank, tryAtBank } from 
 import { type Person, proveTypeOf } from '../world/people.ts'
 import { personAccountOf } from '../world/personAccounts.ts'
 
-/** Where the account pays out to: a natural person's card, or a company's account at its own bank. */
+/** The card or bank account for withdrawals. */
 function cardOf(user: Person) {
   const holder = holderOf(user)
   if ('mobile' in holder) {
@@ -74,13 +74,13 @@ export const bankAccounts = {
     if (user.bankCardNo) throw refuse('请先解绑原银行卡')
     Object.assign(user, { bankCardNo: request.bankCardNo, reserveMobile: request.reserveMobile })
   },
-  /** The bank keeps the phone number. */
+  /** The phone number stays. */
   personal_un_bind_bank_card(request, user) {
     checkBankCode(request)
     user.bankCardNo = ''
   },
 
-  /** The money is kept back until the card has it, on the next day. */
+  /** Freezes the money, which arrives on the next day. */
   draw_cash_bank(request, user) {
     need(request, 'amount', 'platType')
     checkBankCode(request)

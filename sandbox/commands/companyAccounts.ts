@@ -8,7 +8,7 @@ import { companyOf } from '../world/people.ts'
 
 type Request = CertificationCommands['company_certify_bank_open']['data']
 
-/** Without these the bank opens nothing. */
+/** Checks the fields that the bank needs. */
 const needAll = (request: Request) =>
   need(
     request,
@@ -64,7 +64,7 @@ export const companyAccounts = {
   },
   cancellation_company_lf(request, user) {
     const company = companyOf(user)
-    // Where there is no account at the bank, it has sent no code.
+    // Without an account the bank has sent no code.
     if (company.bankUserId) checkBankCode(request)
     cancelMemberAccount(company)
   },

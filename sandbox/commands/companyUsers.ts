@@ -15,7 +15,7 @@ const split = (assignUserName: string, splitRemark: string, assignAmount: number
   availableBalance: add(assignAmount, -usedAmount),
 })
 
-/** What the settlement system keeps of a company's money. */
+/** The companies' money in the settlement system. */
 const accounts = new Map([
   [
     buyer,
@@ -36,7 +36,7 @@ const colleague = (company: Company | undefined, isHim: (person: Person) => bool
   found(staffOf(company).find(isHim), '该用户不是贵公司员工')
 
 export const companyUsers = {
-  // The app throws its token away by itself.
+  // Nothing to do: the app deletes its token itself.
   update_logout_status() {},
 
   query_article_channel_detail(request) {

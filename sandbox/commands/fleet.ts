@@ -22,11 +22,11 @@ const DRIVER_PAPERS: DriverPaper[] = [
   'roadTransportPermitSecondPhoto',
 ]
 
-/** Pictures come as ids and are kept as records. */
+/** The records of pictures that a form has sent as ids. */
 export const recordsOf = <Name extends string>(papers: Name[], form: Record<Name, number | string>) =>
   Object.fromEntries(papers.map(name => [`${name}Attach`, filesOf(form[name])[0] ?? null])) as PaperRecords<Name>
 
-/** Codes are kept as they come: the app has to send each as its own lists have it. */
+/** A vehicle from the form. Codes are stored as they are sent, so the app has to send them with the right type. */
 function vehicleFrom(form: VehicleToSave): Omit<DlvyVehicle, 'id'> {
   need(
     form,
@@ -110,7 +110,7 @@ function driverFrom(form: DriverToSave): Omit<DlvyDriver, 'id'> {
   }
 }
 
-/** A flag or a code that is not asked for leaves all in. */
+/** Whether a row fits a filter. An empty filter fits all rows. */
 const asks = <Value>(wanted: Value | '' | undefined, value: Value | undefined) =>
   wanted === undefined || wanted === '' || wanted === value
 

@@ -21,7 +21,7 @@ import {
 import { keepBond } from '../world/freightMoney.ts'
 import type { Person } from '../world/people.ts'
 
-/** A shipper's demands, and his choice among the quotes for them. */
+/** A shipper's demands, and the decision on their quotes. */
 
 function accept(quote: Waybill, vehicles: number[], user: Person): void {
   step(quote, STATUS.quoted, STATUS.unsigned, user, '报价确认', '通过')
@@ -71,7 +71,7 @@ export const freightDemands = {
   publish_dlvy_demand_apply({ id }, user) {
     const demand = demandOf(user, id)
     if (demand.status !== DEMAND.draft) throw refuse('该需求已发布，请刷新后查看')
-    // It counts once the deposit is paid.
+    // Published only when the deposit has been paid.
     if (demand.deposit) demand.isToPublish = true
     else demand.status = DEMAND.open
     return depositFor(demand)
@@ -79,7 +79,7 @@ export const freightDemands = {
   revoke_dlvy_demand_apply({ id }, user) {
     const demand = demandOf(user, id)
     if (!isUnquoted(demand)) throw refuse('该需求已有报价，不能撤销')
-    // Nor is its deposit due any more.
+    // Also cancels its deposit.
     Object.assign(demand, { status: DEMAND.void, deposit: 0 })
   },
 
@@ -109,7 +109,7 @@ export const freightDemands = {
       decide()
       return { amt: 0 }
     }
-    // It counts once the bonds are paid, which the bank takes all at once.
+    // Accepted only when the bonds have been paid, all in one payment.
     chosen.forEach(({ quote }, index) =>
       owe(quote.quoteCode, (payer, bond) => {
         keepBond(quote, 0, amt, payer, bond)

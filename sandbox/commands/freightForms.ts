@@ -25,9 +25,9 @@ import { keepBond } from '../world/freightMoney.ts'
 import { tellCompany } from '../world/messages.ts'
 import { companyOf, type Person, staffOf } from '../world/people.ts'
 
-/** What shippers write: freight demands, and waybills for a provider of their choice. */
+/** The shipper's forms: freight demands, and waybills for a chosen provider. */
 
-/** The platform doesn't trust every shipper: this one pays before anything begins. */
+/** The deposit in fen. Only this company has to pay one. */
 const dueFrom = ({ company }: Person, fen: number): number => (company === recycler ? fen : 0)
 
 function termsOf(form: TermsToSave, { userName }: Person) {
@@ -171,7 +171,7 @@ export const freightForms = {
       askProvider()
       return { amt }
     }
-    // The provider hears of it once the bond is paid.
+    // The provider gets a message only when the bond has been paid.
     const order = { amt, resourceCodeDTOList: [{ amt, resourceCodeList: [code] }] }
     owe(code, (payer, bond) => {
       waybill.bonds.shipper = 0

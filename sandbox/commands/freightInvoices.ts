@@ -11,9 +11,9 @@ import { type FreightInvoice, invoicesOf, issue, settledWeight } from '../world/
 import { freightOf } from '../world/freightMoney.ts'
 import type { Person } from '../world/people.ts'
 
-/** A provider issues the invoices of a waybill, and both sides find them. */
+/** The invoices of waybills, for both sides. */
 
-/** One that was there before keeps what else is known of it. */
+/** Fields that a stored invoice keeps when it is changed. */
 type Known = Partial<Pick<FreightInvoice, 'id' | 'invoiceId' | 'creator' | 'showViewBtn' | 'path'>>
 
 function invoiceOf(sent: SentFreightInvoice & Known, { userName }: Person): FreightInvoice {

@@ -34,9 +34,9 @@ import {
 import { feeOf } from '../world/papers.ts'
 import type { Person } from '../world/people.ts'
 
-/** The provider settles what was delivered, the shipper decides on it, and both read what it has come to. */
+/** The settlements of waybills: the provider settles, and the shipper decides. */
 
-/** What a form has sent for one vehicle. Its sums must be those of what was typed. */
+/** A row of the form. Refuses if its sums don't fit the typed numbers. */
 function settledAt({
   id,
   vechicleId: _vehicle,

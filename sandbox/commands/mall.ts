@@ -11,7 +11,7 @@ import { addOrder } from '../world/orders.ts'
 import { companyOf, type Person } from '../world/people.ts'
 import { cityOf } from '../world/warehouses.ts'
 
-/** Rows that agree in the key, in the order in which the first of each came. */
+/** Groups rows with the same key, in the order of the first row of each group. */
 function groupBy<Row>(rows: Row[], key: (row: Row) => unknown): Row[][] {
   const groups = new Map<unknown, Row[]>()
   for (const row of rows) groups.set(key(row), [...(groups.get(key(row)) ?? []), row])
@@ -92,11 +92,11 @@ const linesOf = (user: Person): CartEntry[][] =>
     entry => entry.line,
   )
 
-/** Fails when the cart entry has been ordered or deleted in the meantime. */
+/** Finds an entry of the cart. Refuses if it has been ordered or deleted meanwhile. */
 const entryOf = (user: Person, id: number | undefined): CartEntry =>
   findById(cartOf(user), id, '商品已下单或已不在购物车中，请勿重复提交')
 
-/** A line as the order has it: its pieces taken from one place of the stock after the other, at today's price. */
+/** Prices a line, and divides its pieces among the places of the stock. */
 function priceLine(line: CartLine, user: Person, priceSetId: number, place: string): CartLine {
   let rest = Number(line.saleNum)
   const parts = (line.shoppingCartSubItemVoList ?? []).map(part => {
@@ -170,7 +170,7 @@ export const mall = {
     return new Reply(added, { mess: '加入购物车成功' })
   },
 
-  // Every seller has groups of his own.
+  // One group for each seller.
   shopping_cart_list: (_, user) =>
     groupBy(linesOf(user), ([{ goods }]) =>
       [goods.warehouse.owner.id, goods.deliveryType, goods.transportMode, cityOf(goods.warehouse)].join(),

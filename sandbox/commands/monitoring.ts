@@ -95,7 +95,7 @@ export const monitoring = {
         ),
       }
     })
-    /** of one vehicle, both sides or one */
+    /** The fee of a vehicle, for one side or both. */
     const feeFor = (watchType: number) => TRIP_FEE * (watchType === 3 ? 2 : 1)
     return apply({
       company: companyOf(user),

@@ -55,7 +55,7 @@ const rowOf = (session: Session, lot?: Lot): MyAuction => ({
   startPrice: session.terms.publicityStartPrice ? undefined : lot?.startPrice,
 })
 
-/** The company's sign-up stands in each row, and one row for each session: its first lot tells what is sold. */
+/** The sessions with the company's sign-ups. Each row shows the session's first lot. */
 const sessionsOf = (query: MySessionQuery, { company }: Person) =>
   matching(query, isOnDays)
     .filter(({ terms }) => holds(terms.auctionSessionName, query.auctionSessionName))
@@ -63,19 +63,19 @@ const sessionsOf = (query: MySessionQuery, { company }: Person) =>
 
 const hasBid = ({ bids }: Lot, company?: Company) => bids.some(({ by }) => by === company)
 
-/** How the company stands with a lot: 0 no bid yet, 1 outbid, 2 leads, 3 has won. */
+/** The status of the company's bid: 0 no bid yet, 1 outbid, 2 leads, 3 has won. */
 function stateOf(lot: Lot, company: Company | undefined, isOver: boolean): number {
   if (!hasBid(lot, company)) return 0
   return lot.bids[0].by !== company ? 1 : isOver ? 3 : 2
 }
 
-/** On which tab a lot stands: running, won, lost, or none. */
+/** The tab of a lot: running, won, lost, or none. */
 function tabOf(status: number, state: number): string {
   if ([STATUS.runs, STATUS.paused, STATUS.passing].includes(status)) return '0'
   return status === STATUS.dealt && state ? (state === 3 ? '1' : '2') : ''
 }
 
-/** What a company has signed up for, what a user watches, and how the company's bids stand. */
+/** The company's sign-ups and bids, and the sessions that the user watches. */
 export const myBids = {
   page_auction_compete_sign_up: (query, user) =>
     pageOf(

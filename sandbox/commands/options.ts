@@ -5,7 +5,7 @@ import { scrapBreeds } from '../world/listings.ts'
 import { warehouses, warehousesOf } from '../world/warehouses.ts'
 
 export const options = {
-  // 0 asks for everybody's.
+  // 0 asks for the warehouses of all companies.
   query_warehouse_address: ({ companyId } = {}, user) =>
     (companyId === 0 ? warehouses : warehousesOf(companyId ?? user.company?.id)).map(
       ({ id, name, location, address }) => ({ id, name, address: location + address }),

@@ -10,7 +10,7 @@ import { findOrder, findOrderByCode, type Order } from '../world/orders.ts'
 import { enterPayment, enterRefund, openOn, priceOf } from '../world/papers.ts'
 import type { Person } from '../world/people.ts'
 
-/** The money of an order on one side: what it comes to, how much of it has moved, and what is still open. */
+/** The payments of an order on one side: total, done and open. */
 function accountOf(order: Order, side: number) {
   const [price, open] = [priceOf(order), openOn(order, side)]
   return { price, moved: add(price, -open), open }
@@ -23,7 +23,7 @@ const headOf = ({ orderType, buyer, seller }: Order, receiver: Company) => ({
   bankCardNo: companyRecordOf(receiver)?.companyBankNo,
 })
 
-/** What a form says of money that moved. Nobody enters it for the other side. */
+/** A payment from the form. Refuses one for the other side. */
 function entryOf(order: Order, form: SentMoney & { receiveTime: Date | string }, { company, userName }: Person) {
   need(form, 'amount', 'payMethod', 'receiveTime')
   if (form.payMethod === '网银') need(form, 'receiveAccount')
@@ -36,7 +36,7 @@ function entryOf(order: Order, form: SentMoney & { receiveTime: Date | string },
   }
 }
 
-/** Money that moved outside the platform, as both sides enter it by hand. */
+/** Payments made outside the platform, which both sides enter by hand. */
 export const orderMoney = {
   order_pay({ orderId }, user) {
     const order = findOrder(user, orderId)

@@ -88,7 +88,7 @@ const deliveryOf = (pickUp: PickUp): OrderDelivery => ({
   })),
 })
 
-/** Nothing has been shipped yet. */
+/** Whether nothing has been shipped yet. */
 const isOpen = ({ orderStatus, lockStatus }: Order): boolean => [3, 32, 33].includes(orderStatus) && !lockStatus
 
 export function closeOrder({ id }: { id: number }, user: Person): void {
@@ -140,7 +140,7 @@ export const orders = {
       decide()
       return {}
     }
-    // It counts once the bond is paid.
+    // Confirmed only when the bond has been paid.
     owe(order.orderCode, (payer, bond) => {
       decide()
       guarantee(order, side, bond, payer.userName)

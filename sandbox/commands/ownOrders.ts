@@ -29,7 +29,7 @@ function parse(text: string) {
   }
 }
 
-/** Own orders, and what hangs on every order besides goods. */
+/** Orders without a listing. */
 export const ownOrders = {
   close_order: closeOrder,
   parse_orderdto_by_text: ({ text }) => parse(text),

@@ -4,7 +4,7 @@ import { findById, holds, newId, pageOf, removeById } from '../world/basics.ts'
 import { type Partnership, partnerships, recordOf } from '../world/partners.ts'
 import { companyOf, people, type Person } from '../world/people.ts'
 
-/** A general taxpayer sees those who sell to him, anybody else those he sells to. */
+/** The sides of the links that the user sees: a general taxpayer sees suppliers, all others see customers. */
 const sidesFor = ({ company }: Person) =>
   company?.taxRate === 13 ? (['taxpayer', 'trader'] as const) : (['trader', 'taxpayer'] as const)
 

@@ -52,7 +52,7 @@ const confirm: Handlers<PaymentCommands>['pay_amount_bank_confirm'] = (request, 
   need(request, 'smsid', 'orderId')
   const { orderId, confirmItemVOList: items, paymentInfos, payBusinessType } = request
   checkBankCode(request)
-  // They were reckoned for other ticks.
+  // These sums were calculated for other items.
   if (items.length !== paymentInfos.length) throw new Error('支付信息与所选明细不一致')
   if (payBusinessType) {
     const waybill = findBill(user, orderId, 0)
@@ -63,7 +63,7 @@ const confirm: Handlers<PaymentCommands>['pay_amount_bank_confirm'] = (request, 
   for (const { applyId } of items) confirmGuarantee(order, sideOf(order, user), applyId, user)
 }
 
-/** Whom the money goes to that a user's side has frozen, and who he is at the bank. */
+/** The receiver of frozen money, and the payer's data at the bank. */
 function partiesOf(deal: Deal, user: Person) {
   const other = [deal.seller, deal.buyer][sideOf(deal, user)]
   const account = accountBehind(other)

@@ -72,7 +72,7 @@ export const personAccounts = {
     keepPersonAccount(user, request)
   },
   certify_cancel(request, user) {
-    // Where there is no account at the bank, it has sent no code.
+    // Without an account the bank has sent no code.
     if (user.bankUserId) checkBankCode(request)
     cancelPerson(user)
     return new Reply(null, { mess: '注销成功，请重新登录' })

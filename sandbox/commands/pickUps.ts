@@ -78,7 +78,7 @@ const signForItem = (line: PickUpLine, order: Order): SignForItem => ({
   grossWeight: line.grossWeight,
 })
 
-/** What waits for the yard is 待出库 to the buyer and 待提货 to the seller, who has fewer words. */
+/** The status for a side. The seller has only one for all that waits to be shipped. */
 const statusFor = (seller: boolean, status: number) => (seller && [6, 7].includes(status) ? 0 : status)
 
 function rowOf(pickUp: PickUp, side: number): PickUpRow {
@@ -122,7 +122,7 @@ function rowOf(pickUp: PickUp, side: number): PickUpRow {
 
 const isSigned = ({ status }: PickUp) => status === STATUS.signed
 
-/** A seller signs himself for goods of the orders that he made. */
+/** The side that signs for the goods: the seller, if the seller has made the order. */
 const signerOf = ({ order }: PickUp): number => (order.orderType === 3 ? 1 : 0)
 
 function signForOf(pickUp: PickUp, side: number): SignForDetail {
@@ -216,7 +216,7 @@ function openOrder(order: Order): OpenOrder {
           materialName: item.sellerMaterialName,
           waitApplyNum: open.num,
           waitApplyWeight: open.weight,
-          // An order that the seller made names the buyer's place and yard first.
+          // For orders that the seller has made, the buyer's city and yard are in the other fields.
           ...(order.orderType === 3 && {
             deliveryCity: order.transportCity,
             materialName: '一号料场',
@@ -234,7 +234,7 @@ const find = (user: Person, id: unknown, tabType?: string) => {
   return all.find(each => each.signForId === Number(id)) ? findSignFor(user, id) : findPickUp(user, id)
 }
 
-/** The goods that an application or a booking names. */
+/** The goods of an application or a booking. */
 export function wantedOf(order: Order, items: ApplicationItem[]) {
   const wanted = items.map(({ orderItemId, num, weight }) => ({
     item: findById(order.orderItemAOList, orderItemId),
@@ -329,7 +329,7 @@ export const pickUps = {
     )
   },
 
-  /** Without a tab the seller asks for what has been signed for. */
+  /** Without a tab it returns the signed goods. */
   page_transport_admin(query, user) {
     const side = Number(query.orderUserType || 0)
     const waits = (pickUp: PickUp) => pickUp.status === STATUS.waitsForSignature && signerOf(pickUp) === side

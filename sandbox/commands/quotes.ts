@@ -26,19 +26,19 @@ import type { Person } from '../world/people.ts'
 import { pickUps, startOf } from '../world/pickUps.ts'
 import { flagsOf, search } from './waybills.ts'
 
-/** The market of a logistics provider, his quotes, and what he takes back of them. */
+/** The market for logistics providers, and their quotes. */
 
 const { quoted, created, withdrawn, refused } = STATUS
 const { waitsForVehicles, dispatched, underWay, changed, receipts, paid, done } = STATUS
 
-/** Whether the platform lets a company quote at all. Whom a demand is directed to is another question. */
+/** Whether the platform lets a company quote. Doesn't check to whom a demand is directed. */
 export const mayQuote = ({ isClosed }: Demand, { company }: Person): boolean =>
   !isClosed && company?.roleType === '物流供应商'
 
 const isBetween = (value: unknown, from: number | null, to: number | null) =>
   (from === null || Number(value) >= from) && (to === null || Number(value) <= to)
 
-/** An address begins with the names of its region. */
+/** Whether an address is in a region. It begins with the region's names. */
 const isIn = (address: string | undefined, ...region: (string | undefined)[]) =>
   region.every(name => holds(address, name))
 
@@ -78,7 +78,7 @@ const quoteRow = (waybill: Waybill): QuoteRow => ({
   showSettleUpdate: waybill.showSettleUpdate,
 })
 
-/** What brought the company's orders, and what its waybills have delivered. */
+/** The vehicles that have carried goods of the company's orders and waybills. */
 const transportsOf = (user: Person): Transport[] => [
   ...dealsOf(pickUps, user)
     .filter(({ shipTime }) => shipTime)

@@ -23,9 +23,7 @@ import { companyOf, type Person } from '../world/people.ts'
 import { recordsOf } from './fleet.ts'
 import { mayQuote } from './quotes.ts'
 
-/**
- * What a provider offers, and then does: his quote, the vehicles that he sends for it, and what they have delivered.
- */
+/** The provider's steps: quote, vehicles and receipts. */
 
 const PAPERS: FreightPaper[] = [
   'carHeadPhoto',
@@ -55,7 +53,7 @@ const vehiclesFrom = (sent: VehicleToSend[]): FreightVehicle[] =>
     }
   })
 
-/** The shipper is led to where he decides on it. */
+/** Asks the shipper to decide on a step. */
 const tellShipper = (waybill: Waybill, user: Person, subject: string, page: string): void =>
   tellOtherSide(waybill, user, {
     msgType: `${subject}确认`,
@@ -91,7 +89,7 @@ export const quoting = {
         vehicles,
         item: { ...item, transportCapacity, quotePrice, quoteAmount },
       })
-      // A bond may be paid when the shipper has ended the choosing.
+      // Not if the shipper has ended the demand while the bond was being paid.
       if (demand.status === DEMAND.open) demand.status = DEMAND.quoted
       tellOtherSide(quote, user, {
         msgType: '报价确认',

@@ -11,7 +11,7 @@ import { type Person, staffOf } from '../world/people.ts'
 
 const isSold = (lot: Lot) => lot.orderId !== undefined
 
-/** A lot with its bids, of which the first has won once the session is over. */
+/** A lot with its bids. After the session, the first bid has won. */
 const dishOf = ({ bids, orderId, orderCode, ...lot }: Lot) => ({
   ...lot,
   auctionDishWinBidList: bids.map(({ by, price, time }, index) => ({
@@ -47,7 +47,7 @@ function signUpOf({ lots }: Session, { id, by, time, status, deposit, hasDeposit
 function recordOf(session: Session, reader: Person): AuctionSession {
   const { terms, id, code, owner, auctionCompany, publishTime, beginTime, endTime, delayPeriod, lots, signUps } =
     session
-  const status = statusOf(session) // Its lots are sold when somebody asks for it.
+  const status = statusOf(session) // This also sells the lots, if the session is over.
   return {
     ...terms,
     id,
@@ -66,7 +66,7 @@ function recordOf(session: Session, reader: Person): AuctionSession {
         auctionDishWinBidList: [winner],
         ...dish
       } = dishOf(lot)
-      // Who holds the auction for the seller knows of the order, but can't open it.
+      // The auction company sees the order's number, but can't open the order.
       return { ...dish, ...winner, orderId: owner === reader.company ? lot.orderId : undefined }
     }),
     auctionCompanySignUpList: signUps.map(signUp => signUpOf(session, signUp)),
@@ -84,7 +84,7 @@ function filesOf({ terms, lots }: Session): SessionFiles[] {
   ].filter(({ sysAttachmentList }) => sysAttachmentList.length)
 }
 
-/** A session as its seller reads it and the company that holds it, and what both decide. */
+/** A session for its seller and the auction company, and their decisions. */
 export const sessionAudits = {
   query_auction_session: ({ id }, user) => recordOf(findSessionOf(user, id), user),
   query_auction_session_attach: ({ id }, user) => filesOf(findSessionOf(user, id)),

@@ -5,7 +5,7 @@ import { addDraft, changeDraft, ownSession, submit } from '../world/auctionDraft
 import { STATUS } from '../world/auctions.ts'
 import { companyOf } from '../world/people.ts'
 
-/** What the platform looks at once more, whatever a form has checked. */
+/** Checks the form again, as the platform does. */
 function examine(form: SessionForm): void {
   need(
     form,

@@ -40,7 +40,7 @@ const sumOf = (lines: SettledGoods[], figure: 'weight' | 'amount'): number =>
     figure,
   )
 
-/** What of an order has been settled, as its own card shows it. */
+/** The settled amounts of an order, for its card. */
 export function settledOf(order: Order): { weight: number; amount: number; settlements: OrderSettlement[] } {
   const settlements = settlementsOf(order).map(({ settlementNo, status, settleTime, lines }) => ({
     settlementNo,
@@ -79,7 +79,7 @@ export const changesOf = (order: Order): SettlementChange[] =>
     })),
   )
 
-/** How the goods came. */
+/** The weights of signed goods. */
 function weighed({ item, signed }: SignedGoods) {
   const [{ pickUp }] = signed
   const lines = signed.map(({ line }) => line)
@@ -233,7 +233,7 @@ const KEPT = [
   'settlementPayment',
 ] as const
 
-/** Goods at what a form has sent for them. */
+/** Settles goods with the values of the form. */
 function settledAt(goods: SignedGoods, line: SentLine): SettledGoods {
   const kept = Object.fromEntries(KEPT.map(name => [name, line[name]])) as Pick<SentLine, (typeof KEPT)[number]>
   const [weight, price, amount, cinderWeight] = [line.weight, line.price, line.amount, line.cinderWeight].map(Number)

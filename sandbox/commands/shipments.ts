@@ -8,7 +8,7 @@ import { applyForPickUp, cancelPickUp, findPickUp, type PickUp, ship, STATUS } f
 import '../world/shipments.ts'
 import { pickUpItem, platesOf, wantedOf } from './pickUps.ts'
 
-/** Who applied for pick-up may have named no vehicle. */
+/** A bill to ship. It may have no vehicle. */
 const billOf = (pickUp: PickUp): BillToShip => ({
   deliveryNo: pickUp.deliveryNo,
   orderCode: pickUp.order.orderCode,

@@ -26,7 +26,7 @@ function shopToKeep(user: Person, shopId: number): Shop {
   return shop
 }
 
-/** The rows as they were sent, and below them those that the sender has not seen. */
+/** Replaces the rows, but keeps those that the sender has not seen. */
 function save<Row extends { id: number }>(
   stored: Row[],
   sent: (Partial<Row> & object)[],

@@ -25,7 +25,7 @@ import {
 
 const isNatural = ({ registerProveType }: Person) => registerProveType === 1
 
-/** The signatures that somebody may see: his company's, from either side. */
+/** The signatures of the user's company, on both sides. */
 const signaturesOf = (user: Person): Signature[] =>
   signatures.filter(
     ({ contract: { sender, other } }) => user.company && (sender === user.company || other === user.company),
@@ -44,10 +44,10 @@ function findOpen(user: Person, { id, flowId }: SigningStep): Signature {
   return signature
 }
 
-/** Who signs beside the seal: a colleague, if there is one. */
+/** The person who signs in addition to the company's seal. */
 const witnessOf = (company: Company) => staffOf(company)[1] ?? contactOf(company)
 
-/** Checks who the user is, or his company, and with `again` gives the seals free. */
+/** Makes the address of an identity check; with `again` it renews the authorisation of the seals. */
 const authentication = (title: string, holder: Company | Person, again: boolean): string =>
   addressOf(title, () => {
     if (again) authorise(holder)
@@ -148,7 +148,7 @@ export const signing = {
     if (!isNatural(user)) need(request, 'companyId', 'companyName', 'ownCompanyId')
     for (const signer of request.signUserDTOS) need(signer, 'signName', 'signPhone', 'signCompany')
     const signature = startSignature(user, request.relationCode, request.contractName, request.signUserDTOS)
-    // Nobody sends a natural person a link.
+    // Natural persons get no link, so they sign at once.
     if (isNatural(user)) signSoon(signature)
     return new Reply(null, { mess: '电子签章发起成功' })
   },

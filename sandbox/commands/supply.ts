@@ -109,7 +109,7 @@ export const supply = {
       confirmUnlessAwaited(order, owner)
     }
 
-    // Where a bond is due, it counts once that is paid.
+    // If a bond is due, the trade takes effect only when it has been paid.
     const amt = takeDeposit() || listing.bond
     if (amt) owe(listing.resourceCode, carryOut)
     else carryOut()

@@ -11,7 +11,7 @@ import { settlementsOf } from '../world/freightMoney.ts'
 import { watchOf } from '../world/monitoring.ts'
 import type { Person } from '../world/people.ts'
 
-/** What the cards of a waybill show of its vehicles, its receipts and its files. */
+/** The vehicles, receipts and files for the cards of a waybill. */
 
 const vehiclesOf = ({ vehicles }: Waybill): FreightVehicle[] =>
   vehicles.map(vehicle => ({ ...vehicle, ...watchOf(vehicle) }))

@@ -8,11 +8,9 @@ import { askForContract, findQuote, STATUS, step, type Waybill } from '../world/
 import { keepBond } from '../world/freightMoney.ts'
 import type { Person } from '../world/people.ts'
 
-/**
- * What one side says to the steps of the other, from the waybill that was made out to the goods that were delivered.
- */
+/** The decisions of one side on the steps of the other. */
 
-/** The shipper's word on a step of the provider's: it leads on, or back to where it can be done anew. */
+/** The shipper decides on a step of the provider. After a refusal the provider has to repeat it. */
 function judge(
   user: Person,
   id: unknown,

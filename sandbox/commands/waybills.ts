@@ -18,7 +18,7 @@ import {
 import { booksOf, openOn } from '../world/freightMoney.ts'
 import type { Person } from '../world/people.ts'
 
-/** The lists of quotes and waybills, and the steps that are taken in them. */
+/** The lists of quotes and waybills, and their buttons. */
 
 const {
   unsigned,
@@ -35,7 +35,7 @@ const {
 } = STATUS
 const MAY_BREACH = [waitsForVehicles, dispatched, changed, underWay, receipts, delivered, settled, resettled]
 
-/** Those of the user's company on a side of the trade that a list asks for. */
+/** The waybills of the user's company on this side that fit a filter. */
 export const search = (query: RowQuery, user: Person, side: 0 | 1): Waybill[] =>
   dealsOf(allWaybills, user, side).filter(
     waybill =>
@@ -46,7 +46,7 @@ export const search = (query: RowQuery, user: Person, side: 0 | 1): Waybill[] =>
       isWithin(waybill.terms.endTime ?? 0, query.endTimeBegin, query.endTimeEnd),
   )
 
-/** What a side may do by the platform's leave. */
+/** The flags that say what a side can do. */
 export const flagsOf = ({ status, claimedBy }: Waybill, side: 0 | 1) => ({
   showMountedBreach: flag(MAY_BREACH.includes(status)),
   showRevokeBreach: flag(status === inBreach && claimedBy === side),

@@ -3,7 +3,7 @@ import { DAY, newId, now } from './basics.ts'
 import { buyer, type Company } from './companies.ts'
 import type { Person } from './people.ts'
 
-/** Where goods go and who is called: of a company, or of a natural person who has none. */
+/** The addresses and contacts of a company, or of a natural person without one. */
 interface AddressBook {
   addresses: CompanyAddress[]
   contacts: CompanyContact[]
@@ -19,13 +19,13 @@ function bookOf(owner: Company | Person): AddressBook {
 
 export const addressBookOf = (user: Person): AddressBook => bookOf(user.company ?? user)
 
-/** The addresses that hold the text, the default one first. */
+/** The addresses that contain the text, the default one first. */
 export const findAddresses = (user: Person, text = ''): CompanyAddress[] =>
   addressBookOf(user)
     .addresses.filter(({ address }) => address.includes(text))
     .sort((a, b) => Number(b.defaultAddress) - Number(a.defaultAddress))
 
-/** The contacts whose name or number holds the text. */
+/** The contacts whose name or number contains the text. */
 export const findContacts = (user: Person, text = ''): CompanyContact[] =>
   addressBookOf(user).contacts.filter(({ name, mobile }) => name.includes(text) || mobile.includes(text))
 

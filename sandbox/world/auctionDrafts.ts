@@ -19,16 +19,14 @@ import { tellCompany } from './messages.ts'
 import type { Person } from './people.ts'
 import { addContract, type Contract, lastSignature } from './signing.ts'
 
-/**
- * The road of a session from its seller's draft until bidders find it. From then on `auctions.ts` knows how far it is.
- */
+/** The steps of a session from the seller's draft until it is published. `auctions.ts` has the rest. */
 
 const MINUTE = 60_000
 
-/** How long the platform takes for a step of its own: somebody may still want to withdraw. */
+/** Milliseconds until the platform does its own steps, so that the user can still withdraw. */
 const PLATFORM_TIME = 6000
 
-/** What it does with a session that has come so far. */
+/** The platform's own steps, by the session's status. */
 const PLATFORM_STEPS: { [Status in number]?: (session: Session) => void } = {
   [STATUS.atPlatform]: approve,
   [STATUS.waitsForPublishing]: publish,
@@ -44,20 +42,20 @@ function moveTo(session: Session, status: number): void {
     })
 }
 
-// Who sees which
+// Finding sessions
 
-/** Whether the company that holds the auction has it from somebody else, who may still be writing it. */
+/** Whether the company holds this session for another seller. It doesn't see that seller's drafts. */
 const isEntrusted = ({ owner, auctionCompany, status }: Session, company: Company): boolean =>
   auctionCompany === company && owner !== company && status !== STATUS.draft
 
-/** Those that the user's company sells by, and those that it holds for others. The latest come first. */
+/** The sessions of the user's company, and those that it holds for others. The latest come first. */
 export const sessionsOf = ({ company }: Person): Session[] =>
   sessions.filter(session => company && (session.owner === company || isEntrusted(session, company))).reverse()
 
 export const findSessionOf = (user: Person, id: unknown): Session =>
   findById(sessionsOf(user), id, '场次不存在或已删除')
 
-/** One that only its owner may move on, and only from there. */
+/** The user's own session. Refuses if it has another status than these. */
 export function ownSession(user: Person, id: unknown, ...statuses: number[]): Session {
   const session = findSessionOf(user, id)
   if (session.owner !== user.company || !statuses.includes(statusOf(session)))
@@ -91,7 +89,7 @@ function lotOf(
   }
 }
 
-/** What the form says of a session. */
+/** The content of the form. */
 function contentOf(form: SessionForm, owner: Company): Pick<Session, 'terms' | 'auctionCompany' | 'lots'> {
   const { attachs, auctionDishList, ...terms } = form
   return {
@@ -140,13 +138,10 @@ export function deleteDraft(session: Session): void {
 
 // The deposit
 
-/** yuan. Who holds auctions has one with the platform already. */
+/** In yuan. Auction companies have deposited money already. */
 const DEPOSIT = 2000
 
-/**
- * Submits a draft, or a failed session once more: at once, or when its deposit has been paid. Until then it stays where
- * it is.
- */
+/** Submits a draft or a failed session. If a deposit is due, that happens only when it has been paid. */
 export function submit(session: Session): AuctionDeposit | null {
   const amount = session.owner.roleType === '拍卖企业' || session.ownDeposit ? 0 : DEPOSIT
   if (!amount) {
@@ -177,11 +172,12 @@ function start(session: Session): void {
 
 const contracts = new Map<Session, Contract>()
 
-/** Signs with who holds his auction himself. */
+/** Signs the contract if the session has no auction company. */
 const platform = company('翠岚汇平台运营有限公司', '平台', '91320100MA1CL0001X', '江苏省南京市江宁区翠岚大道1号')
 
 /**
- * The auction company, or the platform, has read what was submitted. A contract that was signed before still counts.
+ * The auction company or the platform approves a submitted session. If its contract was signed before, it needs no new
+ * one.
  */
 export function approve(session: Session): void {
   if (!contracts.has(session)) {
@@ -202,7 +198,7 @@ export function approve(session: Session): void {
   moveTo(session, signingStage(session))
 }
 
-/** Rejected or withdrawn, it is its seller's draft again. */
+/** Makes a rejected or withdrawn session a draft again. */
 export const sendBack = (session: Session): void => moveTo(session, STATUS.draft)
 
 const isSigning = ({ status }: Session): boolean => status === STATUS.waitsForSignature || status === STATUS.inSignature
@@ -240,7 +236,7 @@ export function judgeSignUp({ id, terms }: Session, signUp: SignUp, isApproved: 
   })
 }
 
-/** Who has signed up, and paid where that is due, waits for the seller's word. */
+/** Asks the seller to decide on a sign-up, after its deposit has been paid. */
 export function askSeller(session: Session, signUp: SignUp): void {
   const { id, owner, terms, isUntended } = session
   signUp.status = SIGN_UP.waits
@@ -253,7 +249,7 @@ export function askSeller(session: Session, signUp: SignUp): void {
   })
 }
 
-// Its end before its time
+// Ending a session early
 
 export function applyForEnd(session: Session): void {
   session.statusBefore = statusOf(session)
@@ -266,8 +262,8 @@ function end(session: Session): void {
 }
 
 /**
- * The seller has thought better of a change or of the end: the session goes on where it was, or where its contract has
- * come meanwhile.
+ * Withdraws a change or an early end. The session returns to its last status, or to the next one if its contract was
+ * signed meanwhile.
  */
 export function goOn(session: Session): void {
   session.status = session.statusBefore ?? STATUS.published

@@ -13,7 +13,7 @@ import { addOrder } from './orders.ts'
 
 /** Auction sessions, from the seller's draft to the deal. */
 
-/** How far a session is. That it runs or is being counted only time tells: see `statusOf`. */
+/** `status` of a session. Whether it is running depends on the time: see `statusOf`. */
 export const STATUS = {
   draft: 0,
   atPlatform: 1,
@@ -32,7 +32,7 @@ export const STATUS = {
   ended: 99,
 }
 
-/** How far a company's sign-up is. */
+/** `status` of a company's sign-up. */
 export const SIGN_UP = { unpaid: -1, waits: 1, approved: 2, refused: 3 }
 
 export interface Bid {
@@ -63,35 +63,35 @@ export interface SignUp {
 export interface Session {
   id: number
   code: string
-  /** what the seller's form holds, by the names that every view of a session has for it */
+  /** the content of the seller's form */
   terms: Partial<AuctionSession> & Record<string, unknown> & { auctionSessionName: string }
-  /** whose goods are sold, and who holds the auction */
+  /** the seller, and the company that holds the auction */
   owner: Company
   auctionCompany?: Company
-  /** as it was last decided; `statusOf` knows what time has made of it */
+  /** the last stored status; `statusOf` returns the current one */
   status: number
   publishTime?: number
   beginTime: number
-  /** late bids move it */
+  /** moved by late bids */
   endTime: number
   realEndTime: number
   signUpEndTime: number
   /** minutes */
   delayPeriod: number
-  /** Nobody in the app looks after it: sign-ups are approved by themselves. */
+  /** sign-ups are approved automatically, because nobody can log in as its seller */
   isUntended?: true
-  /** yuan, for each who signs up */
+  /** the deposit of each bidder in yuan */
   signUpDeposit: number
   lots: Lot[]
   signUps: SignUp[]
   /** ids of the users who watch it */
   stars: Set<number>
   lookers: number
-  /** yuan that its owner has paid in for it */
+  /** the seller's deposit in yuan */
   ownDeposit?: number
-  /** where it was before its change or its end was applied for */
+  /** the status before a change or an early end was requested */
   statusBefore?: number
-  /** it had failed and was started again, which happens once */
+  /** it has failed before; a session can be started again only once */
   isSecondTry?: boolean
 }
 
@@ -99,10 +99,10 @@ export const sessions: Session[] = []
 
 export const findSession = (id: unknown): Session => findById(sessions, id, '场次不存在')
 
-/** How long the platform needs to find the result. */
+/** Milliseconds until the platform has the result. */
 const COUNTING = 2500
 
-/** A published session runs and ends by itself. Its result is worked out when somebody asks for it. */
+/** The current status. A published session starts and ends by its times; the lots are sold here, when somebody asks. */
 export function statusOf(session: Session): number {
   const { status, beginTime, realEndTime, lots } = session
   if (status !== STATUS.published) return status
@@ -115,7 +115,7 @@ export function statusOf(session: Session): number {
   return session.status
 }
 
-/** Its owner gets his, and so does who has won nothing. */
+/** Returns the deposits of the seller, and of bidders who have won nothing. */
 export function giveDepositsBack(session: Session): void {
   const { owner, ownDeposit, code, lots, signUps } = session
   if (ownDeposit) free(accountBehind(owner), 'bzjamount', ownDeposit, code)
@@ -127,7 +127,7 @@ export function giveDepositsBack(session: Session): void {
   }
 }
 
-/** Who has won a lot gets an order for it. */
+/** Makes an order for the winner of a lot. */
 function sell({ owner, realEndTime }: Session, lot: Lot): void {
   const [{ by, price }] = lot.bids
   const weight = Number(lot.weight) || 1
@@ -195,7 +195,7 @@ const messageOf = (session: Session, lot: Lot): AuctionHallMessage => {
 type Listener = (code: string, message: AuctionHallMessage) => void
 const listeners = new Set<Listener>()
 
-/** The socket hears of each change of a running session. */
+/** Calls the listener for each change of a running session. */
 export const onAuctionNews = (listener: Listener): unknown => listeners.add(listener)
 
 function tellHall(session: Session, lot = session.lots[0]): void {
@@ -203,8 +203,8 @@ function tellHall(session: Session, lot = session.lots[0]): void {
 }
 
 /**
- * Lets a session begin or end so many seconds from now. Those who follow it hear of it. The answer is what its pages
- * are opened with.
+ * Lets a session begin or end so many seconds from now, and reports that by the socket. Returns the query for its
+ * pages.
  */
 export function moveSession({ name, begin, end }: { name: string; begin?: number; end?: number }): {
   id: number
@@ -226,7 +226,7 @@ export function bid(session: Session, lot: Lot, by: Company, price: number): voi
   const lowest = last ? add(last.price, Number(lot.priceRange ?? 0)) : Number(lot.startPrice ?? 0)
   if (!(price >= lowest)) throw refuse(`出价不能低于${lowest.toFixed(2)}元`)
   lot.bids.unshift({ by, price, time: now() })
-  // Nobody wins by being the last to tap.
+  // A late bid moves the end, so that others can still answer it.
   const late = session.delayPeriod * 60_000
   if (session.realEndTime - now() < late) session.realEndTime = now() + late
   tellHall(session, lot)

@@ -5,7 +5,7 @@ import { allGoods, type Goods, piecesOf } from './goods.ts'
 import { dayText, listings, recordOf } from './listings.ts'
 import { cityOf } from './warehouses.ts'
 
-/** Goods as their shop lists them. The mall also sells some that were never listed one by one. */
+/** Goods as a row of their shop's list. */
 export function shopRecordOf(goods: Goods): ListingRecord {
   const { id, breed, material, spec, warehouse, curWeight, listPrice, deliveryType, remark } = goods
   const { name, owner } = warehouse
@@ -62,7 +62,7 @@ const route = (
   dlvyPrice?: number,
 ) => ({ startProvince, startCity, startCounty, endProvince, endCity, endCounty, dlvyPrice })
 
-/** What the logistics provider has driven. */
+/** The routes of the logistics provider. */
 export const routes = [
   ...Array.from({ length: 9 }, (_, index) => route(WUHAN, NANJING, 126.5 - index)),
   route(TANGSHAN, NANJING, 168),

@@ -2,7 +2,7 @@ import { newId } from './basics.ts'
 import { allGoods, type Goods, piecesOf, priceSets } from './goods.ts'
 import { findPerson, type Person } from './people.ts'
 
-/** Pieces from one place of the stock that somebody wants to buy. */
+/** An entry of the cart: pieces from one place of the stock. */
 export interface CartEntry {
   id: number
   owner: Person
@@ -10,9 +10,9 @@ export interface CartEntry {
   stock: Goods['stock'][number]
   num: number
   priceSetId: number | ''
-  /** what was added from one row of the mall is one line of the cart */
+  /** entries with the same value are one line of the cart */
   line: string
-  /** ordered without a stay in the cart, which doesn't show it */
+  /** ordered at once, so the cart doesn't show it */
   atOnce: boolean
 }
 
@@ -36,7 +36,7 @@ export function removeFromCart(gone: CartEntry[]): void {
   entries = entries.filter(entry => !gone.includes(entry))
 }
 
-// Both have waited too long: one is sold out, the other no longer on offer.
+// One of them is sold out, the other no longer on offer.
 const owner = findPerson('13800000001')!
 for (const goods of allGoods.filter(each => !each.listed || !piecesOf(each))) {
   addToCart({

@@ -17,7 +17,7 @@ import { type Person, staffOf } from './people.ts'
 interface Application {
   record: AuditRecord & { summaryInfo: { creator: string; approvalStatus: number } }
   by: Person
-  /** what the approval changes */
+  /** called when it is approved */
   grant: () => void
 }
 
@@ -25,7 +25,7 @@ const applications: Application[] = []
 const personRecords = new Map<Person, PersonRecord>()
 const companyRecords = new Map<Company, CompanyRecord>()
 
-/** How long the platform's staff look at an application. */
+/** Milliseconds until an application is approved. */
 const AUDIT_TIME = 20_000
 
 /** The latest come first. */
@@ -58,7 +58,7 @@ function approve({ record, by, grant }: Application): void {
 
 const approveLater = (application: Application) => later(AUDIT_TIME, () => approve(application))
 
-/** The test pictures, for whoever was certified before the sandbox started. */
+/** The test pictures, for those who are certified from the start. */
 const sample = (name: string) =>
   keepPicture(name, readFileSync(new URL(`../certificates/${name}`, import.meta.url), 'utf8'))
 const [front, back, license] = ['身份证人像面.svg', '身份证国徽面.svg', '营业执照.svg'].map(sample)
@@ -80,7 +80,9 @@ export function personRecordOf(person: Person): PersonRecord | null {
   }
 }
 
-/** A first certification is granted at once, a change waits, unless the bank has seen to it. */
+/**
+ * Certifies a person. The first time this happens at once. A change has to be approved, unless the bank has checked it.
+ */
 export function certifyPerson(person: Person, form: PersonCertification, atOnce = !person.certified): void {
   const [cardFrontAttachment, cardBackAttachment] = [form.cardFrontAttachmentId, form.cardBackAttachmentId].flatMap(
     filesOf,
@@ -131,7 +133,7 @@ const FURTHER_LICENCES = new Map<Company, Partial<CompanyRecord>>([
   ],
 ])
 
-/** The record as it was applied for, with what the platform has to say of the company. */
+/** The company's record: the application, with the platform's own fields. */
 export function companyRecordOf(of: Company | undefined): CompanyRecord | null {
   if (!of?.certified) return null
   const record = companyRecords.get(of) ?? firstRecordOf(of)
@@ -227,13 +229,13 @@ export function certifyCompany(manager: Person, form: CompanyCertification): voi
   )
 }
 
-/** Its people stay who they are, and may have it certified anew. */
+/** Ends a company's certification. Its users stay, and can apply for a new one. */
 export function endMembership(of: Company): void {
   of.certified = false
   companyRecords.delete(of)
 }
 
-/** What a company applies for beside its certification. */
+/** Services for which a company can apply. */
 type Service = 'ERP' | '百望'
 
 const servicesAskedFor = new Map<Company, Service[]>()

@@ -3,7 +3,7 @@ import { newId } from './basics.ts'
 export interface Company {
   id: number
   name: string
-  /** the role's label, by which the app shows a company its own screens */
+  /** the label of the role, which decides what the app shows */
   roleType: string
   certified: boolean
   /** VAT in per cent */
@@ -15,7 +15,7 @@ export interface Company {
   taxConfig?: string
   /** the company at the custody bank */
   bankUserId: string
-  /** the id that the bank keeps for it while its account waits for the code */
+  /** its future id at the custody bank, while opening the account waits for the SMS code */
   reservedBankUserId?: string
   /** the in-transit monitoring: 0 not applied for, 2 open */
   openXunTong: number
@@ -56,25 +56,25 @@ export const starter = company(
   '山东省济南市历城区新芽路3号',
   false,
 )
-/** buys scrap from whoever brings it */
+/** buys scrap */
 export const recycler = {
   ...company('江汇再生资源有限公司', '一般纳税人', '91320111MA1JH0009T', '江苏省南京市浦口区江汇路12号'),
   taxRate: 3,
 }
-/** nobody trades with it, so that its membership can end */
+/** has no trades, so its membership can be ended */
 export const wholesaler = company('衡川物资有限公司', '贸易商', '91430100MA1HC0010R', '湖南省长沙市雨花区衡川路6号')
 /** certified, but without an account at the custody bank */
 export const builder = {
   ...company('映川建材有限公司', '一般纳税人', '91340200MA1YC0025K', '安徽省芜湖市鸠江区映川路8号'),
   bankUserId: '',
 }
-/** has asked for its account, which the platform could open at once if it had the bank's code */
+/** has applied for an account; only the bank's SMS code is missing */
 export const joiner: Company = {
   ...company('砺石机械有限公司', '一般纳税人', '91330100MA1LS0026D', '浙江省杭州市萧山区砺石路2号'),
   bankUserId: '',
   reservedBankUserId: '90071992547409931026',
 }
-/** the other who carries goods for traders */
+/** the second logistics provider */
 export const hauler = company('驰山货运有限公司', '物流供应商', '91340100MA1CS0080H', '安徽省合肥市瑶海区驰山路3号')
 
 export const companies = [

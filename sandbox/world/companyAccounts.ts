@@ -12,17 +12,17 @@ import { filesOf } from './files.ts'
 import { tellCompany } from './messages.ts'
 import { staffOf } from './people.ts'
 
-/** What companies have told the custody bank. Whether one has an account there stands with the company. */
+/** The companies' data at the custody bank. `bankUserId` of a company says whether it has an account. */
 const accounts = new Map<Company, CompanyMemberAccount>()
 
-/** What the platform knows of a company without an account. */
+/** The record of a company without an account: only its certification. */
 function certificationOf(company: Company): CompanyMemberAccount {
   const record = found(companyRecordOf(company) ?? undefined, '请先完成企业认证')
-  // The bank that its invoices name may be another one than the account is settled with.
+  // without the bank of its invoices, which may be another one
   return { ...record, ...{ branchBankName: '', companyBankNo: '', sysCompanyBankInfoDTO: undefined }, bankUserId: '' }
 }
 
-/** Of those who had their accounts before the sandbox started. */
+/** For companies that have an account from the start. */
 function earlierAccountOf(company: Company): CompanyMemberAccount {
   const own = certificationOf(company)
   const {
@@ -91,7 +91,7 @@ export function memberAccountOf(company: Company): CompanyMemberAccount {
   return { ...account, bankUserId: company.bankUserId }
 }
 
-/** A stored row has an id, and its pictures beside theirs. */
+/** A row as it is stored, with an id and its pictures. */
 const storedRow = <Row extends Shareholder & Beneficiary>(row: Row): Row => ({
   ...row,
   id: row.id ?? newId(),
@@ -127,11 +127,11 @@ function giveAccount(company: Company, bankUserId: string): void {
   })
 }
 
-/** Only the bank's code was missing. */
+/** Opens an account for which only the bank's SMS code was missing. */
 export const openWaiting = (company: Company): void =>
   giveAccount(company, found(company.reservedBankUserId, '贵公司没有待确认的开户申请'))
 
-/** What is gone is not found again when the company opens another one. */
+/** Deletes the account with all its data. */
 export function cancelMemberAccount(company: Company): void {
   accounts.delete(company)
   company.bankUserId = ''

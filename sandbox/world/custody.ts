@@ -7,20 +7,20 @@ import { keepPicture } from './files.ts'
 import { later } from './later.ts'
 import { type Person, staffOf } from './people.ts'
 
-/** The custody bank: who has an account, what lies in it, and how far its orders are. Amounts are yuan. */
+/** The custody bank: accounts, balances and payments. Amounts are yuan. */
 
 export type Holder = Company | Person
 type Frozen = 'bzjamount' | 'lyjamount' | 'wkamount' | 'ctmount'
 type Amounts = Record<'usableamount' | Frozen, number>
 
-/** What the bank writes into the account's list. */
+/** An entry in the list of an account's transactions. */
 export interface Flow extends AccountFlow {
   transtype: number
   relationCode: string
   ordertime: number
 }
 
-/** What it calls them. */
+/** The names of the transactions. */
 const FLOW_NAMES: Record<number, string> = {
   18: '线下充值',
   40: '诚信金冻结',
@@ -43,16 +43,16 @@ export interface Account extends Amounts {
   costShopDeposit: number
 }
 
-/** What every company's shop deposits. */
+/** The deposit of each shop. */
 const SHOP_DEPOSIT = 50_000
 
-/** What the first money was paid in with. */
+/** The receipt of the first deposits. */
 const receipt = keepPicture('汇款回单.svg')
 
-/** By the id that the bank gave to its customer. */
+/** All accounts, by their owners' ids at the bank. */
 const accounts = new Map<string, Account>()
 
-/** A company's employees share its account. */
+/** The owner of the user's account: the company, or a natural person. */
 export const holderOf = (user: Person): Holder => (user.registerProveType === 1 ? user : (user.company ?? user))
 
 export function accountAt(holder: Holder): Account | undefined {
@@ -77,13 +77,13 @@ export function accountAt(holder: Holder): Account | undefined {
 
 export const accountOf = (user: Person): Account | undefined => accountAt(holderOf(user))
 
-/** The account of one side of a deal. A natural person trades as a company, but has his own. */
+/** The account of one side of a deal. Natural persons trade as companies, but have accounts of their own. */
 export const accountBehind = (company: Company): Account | undefined =>
   accountAt(staffOf(company).find(({ registerProveType }) => registerProveType === 1) ?? company)
 
 export const nameOf = (holder: Holder): string => ('name' in holder ? holder.name : holder.userName)
 
-/** What the bank says of an account that is there. */
+/** The amounts of an account. */
 export const balancesOf = ({
   holder,
   usableamount,
@@ -108,7 +108,7 @@ export const balancesOf = ({
   }),
 })
 
-/** How the bank calls it when money is frozen, and when it is free again. */
+/** The bank's codes for freezing and releasing money. */
 const FROZEN_AS: Record<Frozen, { transtype: number; freed: number; businessType: number }> = {
   bzjamount: { transtype: 40, freed: 41, businessType: 1 },
   lyjamount: { transtype: 42, freed: 48, businessType: 3 },
@@ -116,13 +116,13 @@ const FROZEN_AS: Record<Frozen, { transtype: number; freed: number; businessType
   ctmount: { transtype: 64, freed: 65, businessType: 0 },
 }
 
-/** Persons' withdrawals have numbers of their own. */
+/** Withdrawals of persons have other codes. */
 const frozenAs = ({ holder }: Account, as: Frozen) =>
   as === 'ctmount' && 'mobile' in holder ? { ...FROZEN_AS[as], transtype: 62 } : FROZEN_AS[as]
 
 type Movement = Pick<Flow, 'transtype' | 'relationCode'> & { businessType?: number; tradeName?: string }
 
-/** Writes it into the account's list. The answer is how the bank tells of it. */
+/** Adds a transaction to the account's list. Returns the bank's answer. */
 function enter(
   account: Account,
   transamt: number,
@@ -156,7 +156,7 @@ function take(account: Account | undefined, from: keyof Amounts, amount: number)
   return payer
 }
 
-/** Keeps money back in an account. */
+/** Freezes money in an account. */
 export function freezeIn(
   account: Account | undefined,
   as: Frozen,
@@ -177,7 +177,7 @@ export function free(account: Account | undefined, as: Frozen, amount: number, r
   enter(owner, amount, { transtype: FROZEN_AS[as].freed, relationCode })
 }
 
-/** Moves money to somebody else, or to the platform: from what can be used, or from what was frozen for it. */
+/** Pays money to another account or to the platform, from the balance or from frozen money. */
 export function pay(
   account: Account | undefined,
   receiver: Account | undefined,
@@ -193,14 +193,14 @@ export function pay(
   return enter(payer, amount, { ...about, tradeName: receiver && nameOf(receiver.holder) })
 }
 
-/** `result` is why the bank could not do it. */
+/** `result` is the reason of a failure. */
 type Outcome = PaymentResult & { result?: string }
 
-/** How far its orders are: 1 at work, 2 done, 3 failed. */
+/** The status of the bank's orders: 1 at work, 2 done, 3 failed. */
 const underWay = new Map<string, PaymentProgress>()
 const BANK_TIME = 4000
 
-/** What the bank refuses it only tells who asks for the result. */
+/** Carries out a payment. A refusal is not thrown, but returned as the result. */
 export function tryAtBank(carryOut: () => PaymentResult): Outcome {
   try {
     return carryOut()
@@ -210,7 +210,7 @@ export function tryAtBank(carryOut: () => PaymentResult): Outcome {
   }
 }
 
-/** The money has moved at once, but the bank takes its time to say so. */
+/** Makes an order of the bank. The money has moved already, but the bank reports that later. */
 export function orderAtBank(outcome: Outcome): { orderId: string } {
   const orderId = `BO${newId()}`
   underWay.set(orderId, { status: 1 })
@@ -220,15 +220,15 @@ export function orderAtBank(outcome: Outcome): { orderId: string } {
 
 export const progressOf = (orderId: unknown): PaymentProgress => found(underWay.get(String(orderId)), '银行订单不存在')
 
-/** What waits for money, by the code that the payment names. */
+/** What happens after a payment, by the code to pay for. */
 const dues = new Map<string, (payer: Person, bond: PaymentResult) => void>()
 
 export const owe = (code: string, paid: (payer: Person, bond: PaymentResult) => void): unknown => dues.set(code, paid)
 
-/** Nobody waits for it any more. */
+/** Cancels a payment that is due. */
 export const waive = (code: string): unknown => dues.delete(code)
 
-/** Freezes what was due for the codes, and tells those who waited for it. Nothing is paid twice. */
+/** Freezes the money that is due for these codes, and runs what waited for it. Refuses a second payment. */
 export function payDues(payer: Person, as: Frozen, amount: number, relationCode: string): PaymentResult {
   const codes = relationCode.split(',')
   if (!codes.every(code => dues.has(code))) throw refuse('该业务已支付，请勿重复操作')

@@ -4,10 +4,7 @@ import type { Company } from './companies.ts'
 import { type Note, tellCompany } from './messages.ts'
 import type { Person } from './people.ts'
 
-/**
- * What two companies have with each other: an order, a delivery, a settlement. One brings the goods, the other the
- * money.
- */
+/** A record that two companies share: an order, a delivery, a settlement. */
 export interface Deal {
   buyer: Company
   seller: Company

@@ -11,7 +11,7 @@ import { findOrder, type Order } from './orders.ts'
 import type { Person } from './people.ts'
 import { type PickUp, type PickUpLine, shipUnlessAwaited, STATUS } from './pickUps.ts'
 
-/** What a buyer fetches goods with, and goods that changed owner: those he always fetches himself. */
+/** The buyer's own vehicles. Goods that changed owner are always fetched with them. */
 
 export interface Capacity extends Omit<CapacityRecord, 'companyId' | 'creator'> {
   by: Person
@@ -21,7 +21,7 @@ export const capacities: Capacity[] = []
 
 export const APPROVAL = { waits: -1, disabled: 0, enabled: 1, refused: 99 } as const
 
-/** The platform looks at a new vehicle for a moment. */
+/** Adds a vehicle, which the platform approves after a moment. */
 export function register(
   about: Pick<Capacity, 'vehicleNo' | 'vehicleColor' | 'driverName' | 'driverMobile' | 'driverIdCard'>,
   by: Person,
@@ -33,14 +33,14 @@ export function register(
   })
 }
 
-/** Goods that somebody else had bought. They are applied for like those of an order, by the id of the transfer. */
+/** A transfer of goods from their former buyer. Pick-up is applied for as for an order, with the id of the transfer. */
 export interface Transfer extends Order {
   transhipmentCode: string
   fromOwnerName: string
   applyTime: number
   /** 0 waits for registration, 1 registered, 3 void */
   registration: number
-  /** of each line, by its place */
+  /** for each line, in the order of the lines */
   settled: { num: number; weight: number }[]
 }
 
@@ -86,11 +86,11 @@ export function transfer(
 
 export const isTransfer = (order: Order): order is Transfer => 'transhipmentCode' in order
 
-/** What pick-up is applied for of: an order, or a transfer. */
+/** The order or transfer for which pick-up is applied for. */
 export const findGoods = (user: Person, id: unknown): Order =>
   dealsOf(transfers, user).find(({ orderId }) => orderId === Number(id)) ?? findOrder(user, id)
 
-/** One vehicle that has been sent for a part of a pick-up. */
+/** A vehicle that was sent for a part of a pick-up. */
 export interface Plan {
   id: number
   dispatchCode: string
@@ -106,7 +106,7 @@ export const plans: Plan[] = []
 
 export const plansOf = (pickUp: PickUp): Plan[] => plans.filter(plan => plan.pickUp === pickUp)
 
-/** What of a line is still without a vehicle. */
+/** The amounts of a line for which no vehicle was sent yet. */
 export function leftOf(pickUp: PickUp, line: PickUpLine): { num: number; weight: number } {
   const sent = plansOf(pickUp)
     .flatMap(({ lines }) => lines)
@@ -114,14 +114,14 @@ export function leftOf(pickUp: PickUp, line: PickUpLine): { num: number; weight:
   return { num: add(line.num, -total(sent, 'num')), weight: add(line.weight, -total(sent, 'weight')) }
 }
 
-/** Scales and pieces differ by a kilogram: without one of both nothing is left. */
+/** The lines of which something is left. A rest needs both count and weight, because rounding may leave a kilogram. */
 export const linesLeft = (pickUp: PickUp): PickUpLine[] =>
   pickUp.lines.filter(line => {
     const { num, weight } = leftOf(pickUp, line)
     return num > 0 && weight > 0
   })
 
-/** With the last vehicle the yard begins to load. */
+/** Sends a vehicle. After the last one the yard starts loading. */
 export function send(pickUp: PickUp, vehicle: DeliveryVehicle, lines: Plan['lines'], by: Person): Plan {
   if (pickUp.status !== STATUS.waitsForVehicles) throw refuse('该提货单已派车完成或已作废')
   for (const { line, num, weight } of lines) {
@@ -153,7 +153,7 @@ export function send(pickUp: PickUp, vehicle: DeliveryVehicle, lines: Plan['line
   return plan
 }
 
-/** Receipts are the plan's, and with it those of the goods that are signed for. */
+/** Stores the receipts of a plan, which are also shown with the signed goods. */
 export function keepReceipts(plan: Plan, receipts: SysAttachment[]): void {
   plan.receipts = receipts
   plan.pickUp.receipts = plansOf(plan.pickUp).flatMap(each => each.receipts)

@@ -18,11 +18,11 @@ export function keepFile(content: File): SysAttachment {
   return { id, name: content.name, path }
 }
 
-/** A drawing of the sandbox's own, whatever its name says. */
+/** Stores a drawing, by default that of goods. */
 export const keepPicture = (name: string, drawing = product): SysAttachment =>
   keepFile(new File([drawing], name, { type: 'image/svg+xml' }))
 
-/** The files of a form, which sends their ids: one by itself, or several as "7,8". */
+/** The files with these ids: one id, or several as "7,8". */
 export const filesOf = (ids: number | string | undefined): SysAttachment[] =>
   String(ids ?? '')
     .split(',')

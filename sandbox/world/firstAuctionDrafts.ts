@@ -7,10 +7,7 @@ import { keepPicture } from './files.ts'
 import { staffOf } from './people.ts'
 import { authenticate, authorise } from './signing.ts'
 
-/**
- * What a seller finds in his list at first, and some of it the auction company: also what only the platform can lead
- * to.
- */
+/** The first sessions in the lists of the seller and the auction company, with at least one for each status. */
 
 const paper = String(keepPicture('所有权证明.svg').id)
 
@@ -70,7 +67,7 @@ function add(auctionSessionName: string, lots: LotForm[], about: Partial<Session
   Object.assign(session, about)
 }
 
-/** Published, and to begin after so long. */
+/** A published session that begins after so many milliseconds. */
 const published = (begin: number): Partial<Session> => ({
   publishTime: now() - 2 * DAY,
   beginTime: now() + begin,

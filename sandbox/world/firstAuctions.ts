@@ -5,15 +5,14 @@ import { keepPicture } from './files.ts'
 import { addPerson } from './people.ts'
 
 /**
- * The sessions that bidders find at first, and two companies that bid against each other. Their orders are nobody
- * else's.
+ * The first sessions for bidders, and two companies that bid against each other. Nothing else makes orders for them.
  */
 
 const MANAGER = { password: 'Steel2026', registerProveType: 2, certified: true, role: '管理员' } as const
 
 const pipeMaker = company('澄江钢管有限公司', '一般纳税人', '91320281MA1CJ0050D', '江苏省无锡市江阴市澄江中路50号')
 const forge = company('磐石锻造有限公司', '一般纳税人', '91330200MA1PS0051F', '浙江省宁波市北仑区磐石路51号')
-/** has bid before, so that no list begins empty */
+/** has earlier bids, so that its lists are not empty */
 const dealer = company('东澜再生资源有限公司', '贸易商', '91310000MA1DL0052H', '上海市宝山区东澜路52号')
 companies.push(pipeMaker, forge, dealer)
 
@@ -102,7 +101,7 @@ function addSession(
   return session
 }
 
-/** They may bid. */
+/** Sign-ups of companies that can bid. */
 const approved = (): Session['signUps'] =>
   [pipeMaker, forge, dealer].map(by => ({
     id: newId(),

@@ -18,7 +18,7 @@ import { tellCompany } from './messages.ts'
 import { findPerson } from './people.ts'
 import { applyForPickUp, cancelPickUp, type PickUp, ship, signFor, STATUS } from './pickUps.ts'
 
-/** The buyer's vehicles, the goods that he took over, and what he had sent for them before the sandbox started. */
+/** The buyer's first vehicles, transfers of goods, and dispatch plans. */
 const yesterday = now() - DAY
 const manager = findPerson('13800000001')!
 const clerk = findPerson('13800000002')!
@@ -167,7 +167,7 @@ const onTheWay = applyFor(loaded)
 keepReceipts(sendFor(onTheWay, trailer), [keepPicture('磅单.svg'), keepPicture('出门证.svg')])
 ship(onTheWay)
 
-// Nobody is sent for goods of an order that is locked.
+// Locked, so that no vehicle can be sent for it.
 applyFor(transfer([ANGLES], { ...FROM, registration: 1, lockStatus: 1 }))
 sendFor(applyFor(started), truck, 0.5)
 

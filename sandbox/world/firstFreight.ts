@@ -32,7 +32,7 @@ interface Wanted extends Partial<Omit<Demand, 'terms' | 'item'>> {
   terms?: Partial<Demand['terms']>
 }
 
-/** What a company wants to have carried to its yard. */
+/** Makes a demand of a company. */
 function want(shipper: Company, { item, terms, ...about }: Wanted = {}): Demand {
   const { userName, mobile } = contactOf(shipper)
   return addDemand({
@@ -90,7 +90,7 @@ export const memberOf = (company: Company) => {
   }
 }
 
-/** A vehicle of the provider's with one of his drivers. */
+/** A vehicle of the provider with a driver. */
 function vehicleOf(provider: Company, index: number): FreightVehicle {
   const { vehicles, drivers } = fleetBehind(provider)
   const {
@@ -131,7 +131,7 @@ function vehicleOf(provider: Company, index: number): FreightVehicle {
   }
 }
 
-/** A provider offers to carry so many tons of it. */
+/** Makes a provider's quote for a demand. */
 function offer(
   demand: Demand,
   provider: Company,
@@ -159,7 +159,7 @@ function offer(
   })
 }
 
-/** What a vehicle has delivered, with a little lost on the way. */
+/** The receipt of a vehicle, with a little less weight on arrival. */
 const receiptOf = (
   { vehicleNo, vehicleColour, driver, phone, cardNumber }: FreightVehicle,
   index: number,
@@ -192,7 +192,7 @@ const DELIVERED = [
 const SETTLED = DELIVERED.slice(2)
 const PAID = [STATUS.paid, STATUS.done]
 
-/** A waybill that has come as far as this. */
+/** Makes a waybill with this status. */
 export function carried(
   status: number,
   about: Partial<Waybill> = {},
@@ -200,7 +200,7 @@ export function carried(
   shipper = buyer,
   terms: Partial<Demand['terms']> = {},
 ): Waybill {
-  // Where the waybill was made out without it, nobody has quoted.
+  // A waybill that was created directly has no demand with quotes.
   const demand = want(shipper, { status: 'demand' in about ? DEMAND.void : DEMAND.done, item: { weight: 64 }, terms })
   const waybill = offer(demand, provider, 64, terms.competeType === 1 ? 7552 : 118, {
     createTime: now() - 3 * DAY,

@@ -93,7 +93,9 @@ function carryOut(order: Order): void {
   carryOutSettlement(order, { seller: '周强', buyer: TRADER.userName })
 }
 
-/** The app asks for today's orders by itself. These are of today on the next day too, if the sandbox still runs. */
+/**
+ * Keeps an order's date at today, even if the sandbox runs for days: the app's order list first shows today's orders.
+ */
 function keepToday(order: Order): void {
   const time = new Date(order.createTime)
   Object.defineProperty(order, 'createTime', {
@@ -101,7 +103,7 @@ function keepToday(order: Order): void {
   })
 }
 
-/** More orders in force than anybody reads, to see a list scroll. */
+/** Adds many orders in force, to test a long list. */
 export function addManyOrders(number: number): void {
   for (let i = 0; i < number; i++) addOrder({ ...TERMS, orderStatus: 3, orderItemAOList: [i % 2 ? REBAR : COIL] })
 }

@@ -6,7 +6,7 @@ import { buyer, carrier, type Company, hauler } from './companies.ts'
 import { keepPicture } from './files.ts'
 import { companyOf, type Person } from './people.ts'
 
-/** What a company drives with. `subFlag` is 1 while it is subscribed to the monitoring. */
+/** A vehicle of a company. `subFlag` is 1 while its monitoring is subscribed. */
 interface Vehicle extends DlvyVehicle {
   subFlag: 0 | 1
 }
@@ -26,7 +26,7 @@ export function fleetBehind(company: Company): Fleet {
 
 export const fleetOf = (user: Person): Fleet => fleetBehind(companyOf(user))
 
-/** A paper that says what it is. */
+/** A picture of a paper, with its name in it. */
 function paper(name: string): SysAttachment {
   return keepPicture(
     `${name}.svg`,
@@ -56,7 +56,7 @@ const [emblem, portrait, driving, drivingBack, certificate, certificateBack] = [
   '从业资格证副页',
 ].map(paper)
 
-/** The last two digits of a plate tell vehicles apart, and so they do here. */
+/** Makes a vehicle. Its data vary with `index`. */
 const vehicle = (vehicleNo: string, index: number): Vehicle => ({
   id: newId(),
   vehicleNo,

@@ -24,8 +24,8 @@ import type { Person } from './people.ts'
 import { addContract, lastSignature } from './signing.ts'
 
 /**
- * Freight. A shipper's demand finds quotes; each that he accepts becomes a waybill, the same record under a second
- * number. Both sides move it on step by step: `step` refuses those out of turn.
+ * Freight: a shipper's demand gets quotes, and each accepted quote becomes a waybill. Trap: that is the same record
+ * with a second id. `step` changes its status, and refuses steps in the wrong order.
  */
 
 export const DEMAND = { draft: 0, open: 1, quoted: 2, done: 3, void: 99 }
@@ -67,15 +67,15 @@ export interface Demand {
   terms: Terms &
     Pick<DlvyDemand, 'businessType' | 'publishDate' | 'isSpecify' | 'deliveryMaterialName' | 'transportMaterialName'>
   item: FreightItem
-  /** those whom it is directed to */
+  /** the providers to whom it is directed */
   members: FreightMember[]
   /** fen that are due before it is published */
   deposit: number
-  /** as soon as that is paid */
+  /** publish it when the deposit has been paid */
   isToPublish?: true
-  /** fen that are due from who quotes, and from the shipper for each quote that he accepts */
+  /** the bonds in fen: of each provider who quotes, and of the shipper for each accepted quote */
   bonds: { provider: number; shipper: number }
-  /** nobody may quote yet */
+  /** it takes no quotes yet */
   isClosed?: true
 }
 
@@ -87,39 +87,39 @@ export interface Waybill extends Deal {
   /** the quote's */
   id: number
   quoteCode: string
-  /** the waybill's own, once there is one */
+  /** the id of the waybill, when the quote has become one */
   billId?: number
   billCode?: string
   demand?: Demand
   status: number
   createTime: number
   terms: Terms
-  /** with what is offered for it */
+  /** the goods, with the offer for them */
   item: FreightItem
   quotePerson: string
   lockStatus?: number
-  /** what it carries with; until the shipper has accepted the dispatch, what it would */
+  /** its vehicles, also before the shipper has accepted them */
   vehicles: FreightVehicle[]
-  /** those that a change would bring */
+  /** the vehicles that would replace them */
   newVehicles: FreightVehicle[]
   batches: (ReceiptBatch & { receipts: DeliveryReceipt[] })[]
-  /** fen that a side still owes before its step counts */
+  /** the bonds in fen that each side still has to pay before its step takes effect */
   bonds: { provider: number; shipper: number }
-  /** where it was before a breach was claimed */
+  /** the status before a breach was reported */
   statusBefore?: number
-  /** the side that has claimed it, and alone can take it back */
+  /** the side that has reported it, the only one that can withdraw it */
   claimedBy?: 0 | 1
-  /** as settled last, a row for each vehicle */
+  /** the last settlement, with a row for each vehicle */
   settlement: SettledRow[]
   /** yuan */
   paid: number
   invoiced: number
-  /** while nothing is paid or invoiced, it may be settled anew */
+  /** it can be settled again, as long as nothing is paid or invoiced */
   showSettleUpdate?: 1
   contract?: SysAttachment
   /** added by either side */
   files: SysAttachment[]
-  /** it has come to nothing: frees what was frozen for it */
+  /** called when it is void, to release frozen money */
   ended?: () => void
 }
 
@@ -173,7 +173,7 @@ export function addWaybill(about: NewWaybill): Waybill {
   return waybill
 }
 
-// Who finds what
+// Finding records
 
 export const demandOf = (user: Person, id: unknown): Demand =>
   findById(
@@ -182,15 +182,15 @@ export const demandOf = (user: Person, id: unknown): Demand =>
     '物流需求不存在',
   )
 
-/** Until somebody quotes it may be changed or taken back. */
+/** Whether it can still be changed or withdrawn: before the first quote. */
 export const isUnquoted = ({ status }: Demand): boolean => [DEMAND.draft, DEMAND.open].includes(status)
 
-/** Whoever quotes later may be cheaper: the shipper ends it. */
+/** Whether it takes quotes: until the shipper ends it. */
 export const takesQuotes = ({ status }: Demand): boolean => [DEMAND.open, DEMAND.quoted].includes(status)
 
 export const quotesFor = (demand: Demand): Waybill[] => waybills.filter(waybill => waybill.demand === demand)
 
-/** What has to be paid before a demand is published, as its forms and lists are told. */
+/** The deposit to pay before a demand is published. */
 export const depositFor = ({ deposit, demandCode }: Demand): PaymentOrder => ({
   amt: deposit,
   resourceCodeList: [demandCode],
@@ -209,11 +209,11 @@ export function payDeposit(user: Person, codes: readonly (string | undefined)[],
   return result
 }
 
-/** By the id of the quote: from either side, or where only the shipper (0) or the provider (1) may ask. */
+/** Finds a quote by its id. With `side` only the shipper (0) or the provider (1) can find it. */
 export const findQuote = (user: Person, id: unknown, side?: 0 | 1): Waybill =>
   findById(dealsOf(waybills, user, side), id, '报价单不存在')
 
-/** By the id of the waybill. */
+/** Finds it by the id of the waybill. */
 export const findBill = (user: Person, id: unknown, side?: 0 | 1): Waybill =>
   found(
     dealsOf(waybills, user, side).find(({ billId }) => billId && billId === Number(id)),
@@ -230,17 +230,19 @@ export const findBillByCode = (user: Person, code: unknown): Waybill =>
 export const freightLog = (user: Person, code: string): OperationLog[] =>
   dealsOf(waybills, user).find(({ quoteCode }) => quoteCode === code)?.log ?? []
 
-/** Where a message leads to what a side (0 the shipper, 1 the provider) sees of it, on one of its cards. */
+/** The address of a card of the waybill's page, for the shipper (0) or the provider (1). */
 export const cardAddress = ({ id, billId, quoteCode }: Waybill, side: 0 | 1, card: number): string =>
   `/pages/waybill/detail?id=${side ? id : billId}&type=${side + 1}&quoteCode=${quoteCode}&current=${card}`
 
-// How it goes on
+// Steps
 
 export function checkStatus({ status }: Waybill, allowed: number | number[]): void {
   if (![allowed].flat().includes(status)) throw refuse('当前状态不可操作，请刷新后重试')
 }
 
-/** A step counts only in its turn: the second of two equal ones is refused. */
+/**
+ * Changes the status. Refuses if the waybill doesn't have an allowed status, for example if the step was done already.
+ */
 export function step(
   waybill: Waybill,
   from: number | number[],
@@ -253,12 +255,12 @@ export function step(
   waybill.status = to
   writeLog(waybill, userName, name, result)
   if (![STATUS.void, STATUS.withdrawn, STATUS.refused].includes(to)) return
-  // Neither side's bond is due any more, and what is paid is free again.
+  // Cancels bonds that are due, and releases paid ones.
   for (const code of [waybill.quoteCode, waybill.billCode]) if (code) waive(code)
   waybill.ended?.()
 }
 
-/** For a message about what the waybill waits for now: later nobody is led there any more. */
+/** Closes a message about the current step as soon as that step is done. */
 export const untilDone = (waybill: Waybill): (() => string | undefined) => {
   const { status } = waybill
   return () => (waybill.status === status ? undefined : '该运单已处理')
@@ -270,7 +272,7 @@ export function openBill(waybill: Waybill): void {
   waybill.billCode ??= codeOf('YD', waybill.createTime)
 }
 
-/** What both agree on is signed before anything moves. */
+/** Asks both sides to sign the contract. */
 export function askForContract(waybill: Waybill): void {
   openBill(waybill)
   const contract = addContract({
@@ -289,15 +291,15 @@ export function askForContract(waybill: Waybill): void {
   })
 }
 
-// As the platform answers it
+// Answers for the app
 
 const capacityOf = (quotes: Waybill[]): number => add(...quotes.map(({ item }) => Number(item.transportCapacity ?? 0)))
 
-/** What the shipper has accepted. */
+/** Whether the shipper has accepted the quote. */
 const isAccepted = ({ status }: Waybill): boolean =>
   ![STATUS.quoted, STATUS.refused, STATUS.withdrawn, STATUS.void].includes(status)
 
-/** Tons that have found no vehicle yet. */
+/** The tons for which there is no accepted quote yet. */
 export const openWeight = (demand: Demand): number =>
   Math.max(add(Number(demand.item.weight), -capacityOf(quotesFor(demand).filter(isAccepted))), 0)
 
@@ -318,7 +320,7 @@ const groupOf = (quotes: Waybill[]): QuoteGroup => ({
   transportCapacity: capacityOf(quotes),
 })
 
-/** With its quotes for the shipper who asks for them. */
+/** The record of a demand. Only the shipper gets the quotes. */
 export function demandRecord(demand: Demand, withQuotes = false): DlvyDemand {
   const { id, demandCode, shipper, status, terms, item, members } = demand
   const quotes = quotesFor(demand)
@@ -345,11 +347,11 @@ export function demandRecord(demand: Demand, withQuotes = false): DlvyDemand {
   }
 }
 
-/** The receipts in force: those that were refused or taken back don't count. */
+/** The current receipts, without refused and withdrawn ones. */
 const latestReceipts = ({ batches, status }: Waybill): DeliveryReceipt[] =>
   status === STATUS.underWay ? [] : (batches[0]?.receipts ?? [])
 
-/** How both sides read it; `id` is the one that they know it by. */
+/** The record of a waybill. `id` is the one that the asking side knows. */
 export function waybillRecord(waybill: Waybill, id: number): WaybillRecord {
   const {
     terms,
@@ -365,7 +367,7 @@ export function waybillRecord(waybill: Waybill, id: number): WaybillRecord {
     vehicles,
     newVehicles,
   } = waybill
-  // The receipts read the driver's number under another name.
+  // The form for receipts needs the identity number under another name.
   const vehicleList = vehicles.map(vehicle => ({ ...vehicle, idCard: vehicle.cardNumber }))
   return {
     ...terms,
@@ -390,7 +392,7 @@ export function waybillRecord(waybill: Waybill, id: number): WaybillRecord {
   }
 }
 
-/** Each vehicle with what it has delivered, at the price that was quoted; of a lump sum it has its share. */
+/** The rows to settle: for each vehicle the delivered weight and the quoted price, or its share of a lump sum. */
 export function toSettle({ vehicles, batches, item, terms }: Waybill): SettlementRow[] {
   const rows = vehicles.map((vehicle): SettlementRow & { settleWeight: number } => {
     const receipts = (batches[0]?.receipts ?? []).filter(({ vehicleNo }) => vehicleNo === vehicle.vehicleNo)
@@ -413,7 +415,7 @@ export function toSettle({ vehicles, batches, item, terms }: Waybill): Settlemen
   return rows
 }
 
-/** What both lists show of it. */
+/** The fields that the lists of both sides need. */
 export function rowOf(waybill: Waybill) {
   const {
     quoteCode,

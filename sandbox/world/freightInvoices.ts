@@ -16,7 +16,7 @@ export interface FreightInvoice extends Invoice {
 
 const issued = new Map<Waybill, FreightInvoice[]>()
 
-/** A waybill that the sandbox begins with as done has its invoices: the document of one, a picture of the other. */
+/** The invoices of a waybill. One that is done from the start gets two: one with a document, one with a picture. */
 export function invoicesOf(waybill: Waybill): FreightInvoice[] {
   const known = issued.get(waybill) ?? (waybill.status === STATUS.done ? firstInvoices(waybill) : [])
   issued.set(waybill, known)
@@ -47,7 +47,7 @@ function firstInvoices(waybill: Waybill): FreightInvoice[] {
 export const settledWeight = (waybill: Waybill): number =>
   waybill.settlement.length ? total(latestSettlement(waybill).rows, 'settleWeight') : 0
 
-/** All that it has from now on. While more may come, the provider may still change them. */
+/** Replaces the invoices of a waybill. The provider can change them until they are complete. */
 export function issue(waybill: Waybill, invoices: FreightInvoice[], user: Person, isComplete = false): void {
   step(waybill, STATUS.paid, isComplete ? STATUS.done : STATUS.paid, user, isComplete ? '开票完成' : '运单开票')
   issued.set(waybill, invoices)
@@ -61,7 +61,7 @@ export function issue(waybill: Waybill, invoices: FreightInvoice[], user: Person
   }
 }
 
-/** For both sides, by the id of its document. */
+/** Finds an invoice by the id of its document, for both sides. */
 export const findFreightInvoice = (user: Person, id: number): FreightInvoice =>
   found(
     dealsOf(waybills, user)

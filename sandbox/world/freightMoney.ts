@@ -8,9 +8,7 @@ import { keepPicture } from './files.ts'
 import { type SettledRow, STATUS, step, type Waybill } from './freight.ts'
 import type { Person } from './people.ts'
 
-/**
- * How a waybill is settled vehicle by vehicle, and what it costs: money that moved between both sides, and their bonds.
- */
+/** The settlements of a waybill, its payments and its bonds. */
 
 // Settlements
 
@@ -39,7 +37,7 @@ const VOUCHER = keepPicture('结算单.svg')
 
 const settlements = new Map<Waybill, Settlement[]>()
 
-/** The latest comes first. A waybill that the sandbox begins with may have been settled before. */
+/** The settlements, the latest first. Waybills that are settled from the start get one here. */
 export function settlementsOf(waybill: Waybill): Settlement[] {
   const known = settlements.get(waybill) ?? []
   if (!settlements.has(waybill)) {
@@ -71,7 +69,7 @@ function enter(waybill: Waybill, version: Version, status: number): void {
   waybill.settlement = version.rows
 }
 
-/** The first vehicle had to wait. */
+/** Adds a waiting fee to the first vehicle. */
 const withFee = ({ rows: [first, ...rest], files }: Version, depositFare: number): Version => {
   const settleTotalAmount = add(first.settleAmount, depositFare)
   return {
@@ -101,7 +99,7 @@ export function settle(waybill: Waybill, version: Version, user: Person): void {
   enter(waybill, version, SETTLEMENT.waits)
 }
 
-/** Refused, or taken back: the provider settles anew. */
+/** Ends a settlement that was refused or withdrawn. The provider has to settle again. */
 export function dropSettlement(waybill: Waybill, status: number, user: Person, name: string): void {
   step(waybill, STATUS.settled, STATUS.delivered, user, name)
   latestSettlement(waybill).status = status
@@ -119,7 +117,7 @@ export function changeSettlement(waybill: Waybill, version: Version, user: Perso
   propose(latestSettlement(waybill), version)
 }
 
-/** What becomes of a change: only an accepted one counts. */
+/** Ends a change. Only an accepted one takes effect. */
 export function endChange(waybill: Waybill, statusStr: '已确认' | '已驳回' | '已撤回', user: Person): void {
   const settlement = latestSettlement(waybill)
   step(waybill, STATUS.resettled, STATUS.paid, user, '结算变更确认', statusStr)
@@ -131,14 +129,14 @@ export function endChange(waybill: Waybill, statusStr: '已确认' | '已驳回'
 
 // Money
 
-/** Kept back in a side's account until the freight is paid. */
+/** A bond, frozen until the freight is paid. */
 interface Bond extends MoneyMovement {
   feeType: 3
   paymentId: number
   flowNo: string
 }
 
-/** The shipper's come first, then the provider's. */
+/** The payments of a waybill. In each pair the shipper's are first, then the provider's. */
 interface Books {
   moved: [MoneyMovement[], MoneyMovement[]]
   bonds: [Bond[], Bond[]]
@@ -167,11 +165,11 @@ function write(waybill: Waybill, amount: number, creator: string, feeType: numbe
 
 export const freightOf = ({ settlement }: Waybill): number => total(settlement, 'settleTotalAmount')
 
-/** What the shipper has still to pay, once both agree on it. */
+/** The amount that the shipper still has to pay after the settlement. */
 export const openOn = (waybill: Waybill): number =>
   [STATUS.payable, STATUS.paid].includes(waybill.status) ? Math.max(add(freightOf(waybill), -waybill.paid), 0) : 0
 
-/** A side has paid its performance bond, so many fen. The bank may have taken it together with others. */
+/** Enters a paid performance bond, in fen. */
 export function keepBond(
   waybill: Waybill,
   side: number,
@@ -192,7 +190,7 @@ export function keepBond(
   })
 }
 
-/** The provider gets his freight. With the last of it bonds are free again, and he sends his invoice. */
+/** Pays the provider. After the last payment the bonds are released, and the provider is asked for invoices. */
 function receive(waybill: Waybill, amount: number, user: Person, feeType: number): void {
   write(waybill, amount, user.userName, feeType)
   waybill.paid = add(waybill.paid, amount)
@@ -232,7 +230,7 @@ export function payFreight(waybill: Waybill, amount: number, user: Person): Paym
   return result
 }
 
-/** How much of a bond goes to the provider: no more than he is owed. */
+/** The part of a bond that can be paid to the provider: not more than the shipper owes. */
 export const payableFrom = ({ amount }: Bond, waybill: Waybill): number => Math.min(amount, openOn(waybill))
 
 export function payFromBond(waybill: Waybill, paymentId: unknown, user: Person): void {

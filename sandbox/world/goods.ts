@@ -12,7 +12,7 @@ export const catalogue = [
   { breed: 'H型钢', materials: ['Q235B', 'Q355B'] },
 ]
 
-/** Customers buy under a price set, each with its discount in yuan a ton. */
+/** The price sets, each with its discount in yuan a ton. */
 export const priceSets = [
   { id: newId(), priceSetName: '网价', discount: 0 },
   { id: newId(), priceSetName: '协议价', discount: 35 },
@@ -32,7 +32,7 @@ export interface Goods {
   listPrice: number
   /** pieces, by the place where they lie */
   stock: { id: number; num: number }[]
-  /** pieces that are still listed, but kept for others */
+  /** pieces that are listed but reserved for others */
   kept: number
   /** whether the seller still offers it */
   listed: boolean
@@ -106,7 +106,7 @@ const FREIGHT: [city: string, price: number][] = [
 export const freightOf = ({ deliveryType }: Goods, place: string): number =>
   deliveryType === 1 && place ? (FREIGHT.find(([city]) => place.includes(city))?.[1] ?? 90) : 0
 
-/** What a ton costs under a price set, brought to a place. */
+/** The price of a ton, with the discount of a price set and the freight to a place. */
 export function priceOf(item: Goods, priceSetId: number | string | undefined, place = ''): number {
   const discount = priceSets.find(({ id }) => id === Number(priceSetId))?.discount ?? 0
   return item.listPrice && add(item.listPrice, -discount, freightOf(item, place))

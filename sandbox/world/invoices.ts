@@ -7,18 +7,15 @@ import type { Order } from './orders.ts'
 import { booksOf, owes, priceOf } from './papers.ts'
 import { type Person, staffOf } from './people.ts'
 
-/**
- * How a settled order gets its invoices, which stand in its books: whoever issues them enters them, and the buyer
- * checks those of the seller.
- */
+/** The invoices of a settled order: who issues them enters them, and the buyer checks those of the seller. */
 
 const [WAITS_FOR_INVOICE, WAITS_FOR_CHECK, PAYMENT_DUE, DONE] = [5, 6, 8, 10]
 
-/** The seller, or the buyer in his place. */
+/** The company that issues the invoices: the seller, or the buyer for the seller. */
 const issuerOf = ({ invoiceReverseFlag, buyer, seller }: Order) =>
   invoiceReverseFlag ? { company: buyer, side: 0, verb: '收票' } : { company: seller, side: 1, verb: '开票' }
 
-/** Their invoices were refused: they are changed, and none is entered a second time. */
+/** Orders whose invoices were refused and have to be changed. */
 const refused = new WeakSet<Order>()
 
 export function mayInvoice(order: Order, isChange = false): void {
@@ -39,7 +36,7 @@ export function askForInvoices(order: Order, staff?: Person[]): void {
   if (!staffOf(company).length) invoiceByItself(order)
 }
 
-/** Nobody logs in for the other sellers. */
+/** Issues the invoices of sellers as whom nobody can log in. */
 function invoiceByItself(order: Order): void {
   later(30_000, () => {
     if (order.orderStatus !== WAITS_FOR_INVOICE) return
@@ -57,7 +54,7 @@ function invoiceByItself(order: Order): void {
   })
 }
 
-/** All invoices are there. What the buyer has entered himself he needn't check. */
+/** Ends the invoicing. The buyer has to check the invoices, unless the buyer has issued them. */
 export function endInvoicing(order: Order, by: Pick<Person, 'userName' | 'company'>): void {
   writeLog(order, by.userName, '开票完成')
   if (by.company === order.buyer) return close(order)
@@ -70,7 +67,7 @@ export function endInvoicing(order: Order, by: Pick<Person, 'userName' | 'compan
   })
 }
 
-/** Refused with a reason, else accepted. */
+/** Refuses the invoices if there is a reason, otherwise accepts them. */
 export function judgeInvoices(order: Order, { userName }: Person, reason?: string): void {
   if (order.orderStatus !== WAITS_FOR_CHECK) throw refuse('该订单的发票已核对，请勿重复操作')
   writeLog(order, userName, '订单验票', reason ? '驳回' : '通过')
@@ -85,7 +82,7 @@ export function judgeInvoices(order: Order, { userName }: Person, reason?: strin
   })
 }
 
-/** The order is done, or still waits for money. */
+/** Ends the order, or waits for the last payment. */
 function close(order: Order): void {
   order.orderStatus = owes(order) ? PAYMENT_DUE : DONE
 }

@@ -1,7 +1,7 @@
-/** What others are still to do by themselves, and slow answers. */
+/** Everything that happens later: steps of other companies, and slow answers. */
 const waiting = new Set<() => void>()
 
-/** Somebody takes so many milliseconds for it, unless a journey is in a hurry. */
+/** Calls `act` after so many milliseconds, or as soon as `hurry` is called. */
 export function later(delay: number, act: () => void): void {
   const run = () => {
     if (waiting.delete(run)) act()
@@ -10,7 +10,7 @@ export function later(delay: number, act: () => void): void {
   setTimeout(run, delay).unref()
 }
 
-/** All of it happens now, and what follows from it too. */
+/** Makes everything happen now, also what follows from it. */
 export function hurry(): void {
   for (const run of waiting) run()
 }

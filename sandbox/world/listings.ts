@@ -7,7 +7,7 @@ import { filesOf, keepPicture } from './files.ts'
 import { allGoods, type Goods } from './goods.ts'
 import { contactOf } from './people.ts'
 
-/** A resource or a purchase demand as the platform keeps it; `recordOf` is what it answers. */
+/** A resource or a purchase demand. `recordOf` makes the answer from it. */
 export interface Listing {
   id: number
   /** 0 a resource, 1 a purchase demand */
@@ -20,7 +20,7 @@ export interface Listing {
   published: boolean
   /** fen that are due before it is published */
   deposit: number
-  /** fen that are due from whoever answers it */
+  /** the bond in fen for those who answer it */
   bond: number
   terms: Omit<ListingTerms, 'num' | 'weight'>
   /** pieces; null where they are not counted */
@@ -35,7 +35,7 @@ export interface Listing {
 
 export const listings: Listing[] = []
 
-/** Listed for scrap, which the goods catalogue doesn't have. */
+/** Breeds of scrap, which the catalogue of goods doesn't have. */
 export const scrapBreeds = [
   '重型折旧废钢',
   '中型折旧废钢',
@@ -57,7 +57,7 @@ export const isOpen = (listing: Listing): boolean => listing.published && !isExp
 
 let nextDeposit = 0
 
-/** What the next listing that is saved, or the next trade against one, owes in fen. */
+/** Sets the deposit in fen for the next listing that is saved, or for the next trade against one. */
 export const askDeposit = ({ amt }: { amt: number }): void => {
   nextDeposit = amt
 }
@@ -68,7 +68,7 @@ export function takeDeposit(): number {
   return deposit
 }
 
-/** Somebody takes so much of it. */
+/** Trades a part of a listing. */
 export function trade(listing: Listing, num: number, weight: number): void {
   listing.lockNum = add(listing.lockNum, num)
   listing.lockWeight = add(listing.lockWeight, weight)
@@ -103,10 +103,7 @@ export function recordOf(listing: Listing): ListingRecord {
 
 type Item = ListingForm['item'][number]
 
-/**
- * What the owner decides. All else that a form brings along, such as the state of the listing it was copied from, is
- * the platform's.
- */
+/** Takes over the fields that the owner can set. All others in the form, such as the status, are ignored. */
 function accept(
   listing: Listing,
   { startTime, endTime }: Pick<ListingForm, 'startTime' | 'endTime'>,
@@ -141,11 +138,11 @@ function accept(
       transportEndTime: timeOf(item.transportEndTime),
     } satisfies Listing['terms'],
   })
-  // What begins today is published at once, or once its deposit is paid.
+  // A listing that begins today is published at once, or when its deposit has been paid.
   if (startTime === dayText()) publish(listing)
 }
 
-/** The mall sells a resource from the listing itself, in pieces; what is not counted is one piece. */
+/** Offers a resource in the mall, which sells pieces. Goods that are not counted are one piece. */
 function offerInMall(listing: Listing): Goods {
   const pieces = () => listing.num || 1
   const pieceWeight = () => weightOf(1, listing.weight / pieces())
@@ -195,7 +192,7 @@ function offerInMall(listing: Listing): Goods {
   }
 }
 
-/** Nobody sees it before its deposit is paid. */
+/** Publishes a listing, if its deposit has been paid. */
 export function publish(listing: Listing): void {
   if (listing.deposit) return
   listing.published = true

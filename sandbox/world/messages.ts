@@ -3,9 +3,9 @@ import { HOUR, newId, now } from './basics.ts'
 import { buyer, type Company } from './companies.ts'
 import { findPerson, type Person, staffOf } from './people.ts'
 
-/** A to-do message: the only way into many a page. */
+/** A to-do message. Some pages can be opened only by one. */
 export interface Message extends TodoMessage {
-  /** why its page may no longer be opened, as soon as there is a reason */
+  /** returns a text if its page can't be opened any more */
   closed?: () => string | undefined
 }
 
@@ -24,15 +24,12 @@ export function sendMessage(to: Person, note: Note): void {
   messagesOf(to).unshift({ id: newId(), readerStatus: 0, updateTime: now(), ...note })
 }
 
-/** Tells everybody who works for the company. */
+/** Sends a message to all users of a company. */
 export function tellCompany(company: Company, note: Note): void {
   for (const person of staffOf(company)) sendMessage(person, note)
 }
 
-/**
- * What has come in before the sandbox started, the oldest first. What belongs to a record (an order to confirm, a
- * delivery to book) is sent where that record is made.
- */
+/** The first messages, the oldest first. Those about a record are sent where that record is made. */
 const earlier: Note[] = [
   { msgType: '系统通知', simpleContent: '欢迎使用翠岚汇。' },
   {

@@ -12,29 +12,29 @@ import { fleetBehind } from './fleet.ts'
 import { STATUS, type Waybill, waybills } from './freight.ts'
 import type { Person } from './people.ts'
 
-/** The watching of vehicles in transit: what is in force, what was ordered, and what waits for its fee. */
+/** The monitoring of vehicles: subscriptions, orders, and orders that wait for their payment. */
 
 export const subscriptions: (VehicleSubscription & { company: Company; subEndTime: number })[] = []
 export const monitoringOrders: (MonitoringOrder & { company: Company })[] = []
 
-/** Fen: for a vehicle and a year, and for one on a trip and each side that watches it. */
+/** The fees in fen: for a vehicle and a year; for a vehicle, a waybill and each side. */
 export const YEAR_FEE = 36_000
 export const TRIP_FEE = 1250
-/** The platform tries something out with it. */
+/** A vehicle whose monitoring costs nothing. */
 export const FREE_VEHICLE = '鄂A6203挂'
 
 interface Applied {
   company: Company
   fen: number
-  /** refuses what has begun by now */
+  /** refuses if the monitoring has begun meanwhile */
   check: () => void
   begin: () => void
 }
 
-/** By the code that the payment names. One that is never paid bars no other. */
+/** Orders that wait for their payment, by the code to pay for. */
 const waiting = new Map<string, Applied>()
 
-/** What is ordered begins when its fee is paid, or at once where it costs nothing. */
+/** Orders monitoring. It begins when the fee has been paid, or at once if there is none. */
 export function apply(applied: Applied): MonitoringFee {
   applied.check()
   const code = `JK${newId()}`
@@ -73,7 +73,7 @@ export function subscribe(company: Company, vehicleNo: string, subEndTime: numbe
   subscriptions.unshift({ company, vehicleNo, vehicleColor: vehicle.vehicleColor, subEndTime })
 }
 
-/** Whether a vehicle is watched, and by whom: 1 the shipper, 2 the provider, 3 both. */
+/** Whether a vehicle is monitored, and by whom: 1 the shipper, 2 the provider, 3 both. */
 export const watchOf = ({ xunTongWatch = '未开通在途监控', xunTongWatchType = 0 }: FreightVehicle) => ({
   xunTongWatch,
   xunTongWatchType,

@@ -11,12 +11,12 @@ export interface Item extends OrderItem {
   id: number
 }
 
-/** An order as the platform keeps it: what both sides see, and whose it is. */
+/** An order, with both sides and the platform's own fields. */
 export interface Order extends OrderHead, Deal {
   orderId: number
   /** 1 and 2 lock it */
   lockStatus?: number
-  /** fen that are due from whoever confirms the order */
+  /** the bond in fen that is due after the confirmation */
   bond: number
   orderItemAOList: Item[]
   /** the buyer invoices in the seller's place */
@@ -26,7 +26,7 @@ export interface Order extends OrderHead, Deal {
   files: OrderFiles
 }
 
-/** Where an order came from, by its type. */
+/** The labels of `orderType`. */
 export const SOURCES: Record<number, string> = { 0: '现货订单', 2: '自建订单', 3: '自建订单' }
 
 export const orders: Order[] = []
@@ -35,8 +35,8 @@ export const orders: Order[] = []
 let count = 100
 
 /**
- * Makes an order of today. Sums and codes follow from the goods. One that waits for confirmation (status 2) tells the
- * other side so.
+ * Makes an order with today's date. Its sums are calculated from the goods. If it waits for confirmation (status 2),
+ * the other side gets a message.
  */
 export function addOrder({
   orderItemAOList,
@@ -79,7 +79,7 @@ export function addOrder({
   return order
 }
 
-/** An order of the user's company, on whichever side. */
+/** Finds an order of the user's company, as buyer or seller. */
 export const findOrder = (user: Person, orderId: unknown): Order =>
   found(
     dealsOf(orders, user).find(order => order.orderId === Number(orderId)),

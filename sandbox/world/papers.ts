@@ -13,22 +13,22 @@ import { findPerson, type Person, staffOf } from './people.ts'
 import { carryOutPickUp } from './pickUps.ts'
 import { carryOutSettlement, settlementsOf, STATUS as SETTLEMENT, waitingGoods } from './settlements.ts'
 
-/** As all lists and forms read it. `path` leads to the platform's own document, if it has one. */
+/** An invoice. `path` is the address of its document, if the platform has one. */
 export type Invoice = OrderInvoice & Record<'invoiceNum' | 'invoiceAmount', number> & { path?: string; remark?: string }
 
-/** Kept back in a side's account until that confirms it as paid. */
+/** Frozen money, until its owner confirms the payment. */
 interface Guarantee extends MoneyMovement {
   feeType: 3 | 4
   paymentId: number
   flowNo: string
 }
 
-/** What an order has besides goods: money that moved or is frozen on each side, and invoices. */
+/** The payments, frozen money and invoices of an order. */
 interface Books {
   moved: [buyer: MoneyMovement[], seller: MoneyMovement[]]
   frozen: [buyer: Guarantee[], seller: Guarantee[]]
   invoices: Invoice[]
-  /** what the seller has paid of his fee */
+  /** the part of the seller's fee that is paid */
   sellerFee: number
 }
 
@@ -39,12 +39,12 @@ const [DAMAGES_RECEIVED, REFUND_PAID, REFUND_RECEIVED, GOODS_RECEIVED, GOODS_PAI
 
 const books = new Map<Order, Books>()
 
-/** Settled before the sandbox started, and paid too. */
+/** Orders that are settled and paid from the start. */
 const paidBefore = new Set(orders.filter(({ orderStatus }) => orderStatus === 5))
 
 /**
- * One that is invoiced when its books are opened was so from the start: its money has moved, and its invoices are
- * there.
+ * Makes the books of an order. If it is invoiced already, it was so from the start, and gets its payments and invoices
+ * here.
  */
 function openBooks(order: Order): Books {
   const { orderCode, orderStatus, sumAmt, weight, createTime, buzUser } = order
@@ -100,10 +100,10 @@ export function booksOf(order: Order): Books {
   return known
 }
 
-/** Those of all orders that the user's company has a part in. */
+/** The books of all orders of the user's company. */
 export const booksFor = (user: Person): Books[] => dealsOf(orders, user).map(booksOf)
 
-/** What the goods cost: as they were settled, and until then as they were ordered. */
+/** The price of the goods: as settled, or before that as ordered. */
 export function priceOf(order: Order): number {
   const settled = settlementsOf(order).filter(({ status }) => status !== SETTLEMENT.void)
   const isSettled =
@@ -116,9 +116,7 @@ export function priceOf(order: Order): number {
     : order.sumAmt
 }
 
-/**
- * What the buyer has still to pay, or the seller to receive, by its own account. Less than nothing: that was too much.
- */
+/** The amount that the buyer still has to pay, or the seller to receive. Negative if it was too much. */
 export const openOn = (order: Order, side: number): number =>
   add(
     priceOf(order),
@@ -128,12 +126,11 @@ export const openOn = (order: Order, side: number): number =>
   )
 
 /**
- * Whether either side still owes money: what the buyer has not paid, what the seller has not entered as received, or
- * has to return.
+ * Whether a payment is missing: the buyer has not paid, or the seller has not entered a payment or has to return money.
  */
 export const owes = (order: Order): boolean => openOn(order, 0) > 0 || openOn(order, 1) !== 0
 
-/** What is frozen in the account of one side stands in the books of the order. */
+/** Freezes money in the account of one side, and enters it into the order's books. */
 export function guarantee(
   order: Order,
   side: number,
@@ -179,20 +176,20 @@ export function cancelGuarantee(user: Person, paymentId: unknown): void {
   release(order, sideOf(order, user), paymentId)
 }
 
-/** Of an order that has come to nothing. */
+/** Releases all frozen money of a failed order. */
 export function releaseAll(order: Order): void {
   for (const side of [0, 1])
     for (const { paymentId } of [...booksOf(order).frozen[side]]) release(order, side, paymentId)
 }
 
-/** Money on its way from one side to the other, through the bank. */
+/** Pays money from one side to the other, through the bank. */
 function moveOn(order: Order, side: number, amount: number, creator: string, feeType: number): void {
   const movement = { creator, receiveTime: now(), amount, sysAttachmentList: [] }
   enter(order, side, { ...movement, paymentType: PAID, feeType })
   enter(order, 1 - side, { ...movement, paymentType: RECEIVED, feeType: side ? DAMAGES_RECEIVED : GOODS_RECEIVED })
 }
 
-/** The other side gets what was frozen for it. */
+/** Releases frozen money to the other side. */
 export function confirmGuarantee(order: Order, side: number, paymentId: unknown, { userName }: Person): void {
   const { feeType, amount } = takeOut(order, side, paymentId)
   const [payer, receiver] = side ? [order.seller, order.buyer] : [order.buyer, order.seller]
@@ -201,10 +198,10 @@ export function confirmGuarantee(order: Order, side: number, paymentId: unknown,
   moveOn(order, side, amount, userName, feeType === BOND ? BOND_PAID : BALANCE_CONFIRMED)
 }
 
-/** The platform's fee for what is paid, after the discount. */
+/** The platform's fee for a payment, after the discount. */
 export const feeOf = (amount: number): number => amountOf(amount, 0.0008)
 
-/** What the buyer has neither paid nor frozen yet, or the seller still owes the platform. */
+/** The amount that the buyer has neither paid nor frozen yet, or the seller's open fee. */
 export function balanceOf(order: Order, side: number): number {
   const { frozen, sellerFee } = booksOf(order)
   return side ? add(feeOf(priceOf(order)), -sellerFee) : Math.max(add(openOn(order, 0), -total(frozen[0], 'amount')), 0)
@@ -233,7 +230,7 @@ export function payBalance(order: Order, side: number, amount: number, { userNam
   return result
 }
 
-/** Tells a side that it has money frozen for the other. */
+/** Asks a side to release its frozen money. */
 export function askForConfirmation(
   order: Order,
   side: number,
@@ -248,7 +245,7 @@ export function askForConfirmation(
     })
 }
 
-/** Tells each side what it has to enter: money that the platform doesn't see move. */
+/** Asks both sides to enter payments made outside the platform. */
 export function askForPayment(order: Order): void {
   const { orderId, orderCode, buyer, seller } = order
   for (const [side, company] of [buyer, seller].entries()) {
@@ -263,7 +260,7 @@ export function askForPayment(order: Order): void {
   }
 }
 
-/** Tells a side that money goes back, if it was too much. */
+/** Asks a side to enter a refund, if too much was paid. */
 export function askForRefund(order: Order, side: number): void {
   if (openOn(order, side) >= 0) return
   const { orderCode, buyer, seller } = order
@@ -277,21 +274,21 @@ export function askForRefund(order: Order, side: number): void {
 
 type Entry = Pick<MoneyMovement, 'amount' | 'creator' | 'receiveTime' | 'sysAttachmentList'>
 
-/** A seller may have received too much. Then he pays it back. */
+/** Enters a payment. If the seller has received too much, a refund is due. */
 export function enterPayment(order: Order, side: number, entry: Entry): void {
   if (!(entry.amount > 0 && (side === 1 || entry.amount <= openOn(order, side)))) throw refuse('金额不能超过待付款金额')
   enter(order, side, { ...entry, paymentType: [PAID, RECEIVED][side], feeType: [GOODS_PAID, GOODS_RECEIVED][side] })
   if (side === 1) askForRefund(order, 1)
 }
 
-/** Once the seller has paid it back, the buyer enters it too. */
+/** Enters a refund. After the seller, the buyer has to enter it too. */
 export function enterRefund(order: Order, side: number, entry: Entry): void {
   if (!(entry.amount > 0 && entry.amount <= -openOn(order, side))) throw refuse('金额不能超过待退款金额')
   enter(order, side, { ...entry, paymentType: [RECEIVED, PAID][side], feeType: [REFUND_RECEIVED, REFUND_PAID][side] })
   if (side === 1) askForRefund(order, 0)
 }
 
-/** The last money ends an order whose invoices have been accepted. */
+/** Adds a payment to the books. The last one ends the order, if its invoices have been accepted. */
 function enter(order: Order, side: number, movement: MoneyMovement): void {
   booksOf(order).moved[side].unshift(movement)
   if (order.orderStatus === 8 && !owes(order)) order.orderStatus = 10

@@ -10,17 +10,17 @@ interface Side {
   phone: string
 }
 
-/** One record, which both sides see. */
+/** The link between two companies. Both see it. */
 export interface Partnership {
   id: number
   /** the general taxpayer */
   taxpayer: Side
-  /** sells to him by the simple levy */
+  /** the company that sells to it by the simple levy */
   trader: Side
   status: number
 }
 
-/** Settles by the simple levy for natural persons, whoever they sell to. */
+/** Settles by the simple levy for all natural persons. */
 const settler = {
   ...company('汇顺再生资源服务有限公司', '简易征收户', '91320115MA1HS0041W', '江苏省南京市江宁区汇顺路5号'),
   taxRate: 3,
@@ -77,7 +77,7 @@ const partnership = (taxpayer: Company, trader: Side, status = 0): Partnership =
 const settlement = contactAt(settler)
 const furnace = contactAt(foundry)
 
-/** With the foundry an agreement is always being signed. */
+/** The first links. The agreement with the foundry is always being signed. */
 export const partnerships = [
   partnership(buyer, settlement),
   partnership(buyer, furnace),
@@ -86,7 +86,7 @@ export const partnerships = [
   partnership(recycler, furnace),
 ]
 
-/** Whom a company lets settle for its suppliers. */
+/** The companies that settle for a company's suppliers. */
 export const settlersOf = (companyId: number): Company[] =>
   partnerships
     .filter(({ taxpayer, status }) => taxpayer.company.id === companyId && !status)

@@ -62,11 +62,11 @@ export const findPerson = (mobile: string): Person | undefined => people.find(pe
 export const staffOf = (company: Company | undefined): Person[] =>
   people.filter(person => company && person.company === company)
 
-/** Who answers for a company. Nobody logs in for some of them. */
+/** The contact of a company. Some companies have no users. */
 export const contactOf = (company: Company): Pick<Person, 'userName' | 'mobile'> =>
   staffOf(company)[0] ?? { userName: '王经理', mobile: '13900000200' }
 
-/** The company that somebody acts for. Without one, or before its certification, he can't. */
+/** The user's company. Refuses if there is none, or if it isn't certified. */
 export const companyOf = ({ company }: Person): Company =>
   found(company?.certified ? company : undefined, '请先完成企业认证')
 
@@ -139,7 +139,7 @@ addPerson({ mobile: '13800000010', password, registerProveType: 2 })
 addPerson({ mobile: '13800000012', password, registerProveType: 1 })
 addPerson({ mobile: '13800000013', password, registerProveType: 3, company: buyer, role: '业务员' })
 
-/** Those who pay and who are paid. */
+/** users for payments */
 addPerson({
   ...EMPLOYEE,
   mobile: '13800000018',
@@ -157,7 +157,7 @@ addPerson({
   cardNumber: '130202198911086010',
 })
 
-/** The buyer's other employees fill a second page. They have no password, so nobody logs in as one of them. */
+/** Further employees of the buyer, to fill a second page. Nobody can log in as them. */
 const colleagues = ['唐静', '邵峰', '钱进', '龚雪', '方圆', '常乐', '尹浩', '段飞', '雷鸣']
 for (const [index, userName] of colleagues.entries()) {
   addPerson({

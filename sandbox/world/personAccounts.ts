@@ -5,16 +5,13 @@ import { certifyPerson, personRecordOf } from './certifications.ts'
 import { filesOf } from './files.ts'
 import type { Person } from './people.ts'
 
-/**
- * What natural persons have told the custody bank. Whether one has an account there stands with the person, as his card
- * does.
- */
+/** The persons' data at the custody bank. `bankUserId` of a person says whether there is an account. */
 const profiles = new Map<Person, PersonAccount>()
 
-/** Whom the bank has looked at and would give an account. */
+/** Persons who have passed the bank's check. */
 const welcome = new Set<Person>()
 
-/** Of those who had their accounts before the sandbox started. */
+/** The data of persons who have an account from the start. */
 const earlier: PersonAccount = {
   job: '40000',
   province: '河南省',
@@ -32,7 +29,7 @@ const earlier: PersonAccount = {
 
 export const letIn = (person: Person): unknown => welcome.add(person)
 
-/** How far a person is at the bank, and with an account what it is opened with. */
+/** The status of a person at the bank, with the account's data if there is one. */
 function standingOf(person: Person): PersonAccount {
   const { bankUserId, bankCardNo, reserveMobile } = person
   if (!bankUserId) return { bankUserId, isLfUpdate: 0, preOpenStatus: welcome.has(person) ? 2 : 0 }
@@ -53,7 +50,7 @@ export function personDetailOf(person: Person): PersonAccount | null {
   return record && { ...record, ...standingOf(person) }
 }
 
-/** The same with all that the owner of an account has told the bank. */
+/** The same with the person's own data. */
 export function personAccountOf(person: Person): PersonAccount | null {
   const record = personRecordOf(person)
   return record && { ...record, ...(person.bankUserId && (profiles.get(person) ?? earlier)), ...standingOf(person) }
@@ -71,7 +68,7 @@ export function keepPersonAccount(person: Person, request: PersonAccountRequest)
   profiles.set(person, { ...request, cardFrontAttachment, cardBackAttachment, cardFaceAttachment })
 }
 
-/** With the account goes the certification. */
+/** Ends a person's account and certification. */
 export function cancelPerson(person: Person): void {
   Object.assign(person, { certified: false, bankUserId: '', bankCardNo: '', reserveMobile: '' })
   profiles.delete(person)

@@ -9,12 +9,12 @@ import type { Item, Order } from './orders.ts'
 import type { Person } from './people.ts'
 
 /**
- * Goods on their way: an application for pick-up is shipped by the seller's yard and signed for by the buyer. All
- * lists, details and the order's own cards read these records.
+ * A pick-up: the buyer applies for it, the seller ships the goods, and the buyer signs for them. All lists and pages
+ * use these records.
  */
 export interface PickUp extends Deal {
   id: number
-  /** the entry that is signed for has an id of its own: else one would sign for other goods */
+  /** Trap: the list of goods to sign for uses this id, not `id` */
   signForId: number
   deliveryNo: string
   order: Order
@@ -22,12 +22,12 @@ export interface PickUp extends Deal {
   /** who applied */
   buzUser: string
   buzMobile: string
-  /** as the buyer reads it, of `deliveryStatusOpts` */
+  /** of `deliveryStatusOpts`, as for the buyer */
   status: number
   lines: PickUpLine[]
   vehicles: DeliveryVehicle[]
   files: SysAttachment[]
-  /** what the drivers bring back */
+  /** the signed receipts */
   receipts: SysAttachment[]
   remark: string
   shipTime?: number
@@ -64,7 +64,7 @@ export const findSignFor = (user: Person, id: unknown): PickUp =>
 
 const isAlive = ({ status }: PickUp) => status !== STATUS.void
 
-/** What of an order's line nobody has applied for yet. */
+/** The amounts of an order's line for which nobody has applied yet. */
 export function openOf(order: Order, item: Item): { num: number; weight: number } {
   const taken = pickUps
     .filter(pickUp => pickUp.order === order && isAlive(pickUp))
@@ -122,7 +122,7 @@ export function applyForPickUp(
   return pickUp
 }
 
-/** Nobody logs in for the other sellers: their yards ship by themselves. */
+/** Whether the seller ships by hand. For sellers as whom nobody can log in, the sandbox ships. */
 const isAwaited = (company: Company) => company === seller
 
 export function shipUnlessAwaited(pickUp: PickUp): void {
@@ -139,7 +139,7 @@ export function cancelPickUp(pickUp: PickUp, by: string): void {
   writeLog(pickUp, by, '作废提货申请')
 }
 
-/** The yard loads what was applied for, unless it says otherwise. */
+/** Ships the goods, by default all that was applied for. */
 export function ship(
   pickUp: PickUp,
   shipped: Partial<PickUpLine>[] = [],
@@ -183,7 +183,9 @@ interface Signed {
   weight: number
 }
 
-/** Closes the entry, however much was signed for. What was signed for may be corrected until it is settled. */
+/**
+ * Signs for goods. That ends the pick-up, even if some are missing. It can be corrected until the goods are settled.
+ */
 export function signFor(pickUp: PickUp, signed: Signed[], remark: string, by: string): void {
   for (const { id, num, weight } of signed) {
     const line = findById(pickUp.lines, id)
@@ -196,7 +198,7 @@ export function signFor(pickUp: PickUp, signed: Signed[], remark: string, by: st
   Object.assign(pickUp, { status: STATUS.signed, remark })
 }
 
-/** For what has been carried out before the sandbox started. */
+/** Makes a pick-up that is complete from the start. */
 export function carryOutPickUp(
   order: Order,
   by: Pick<Person, 'userName' | 'mobile'>,

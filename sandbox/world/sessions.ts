@@ -7,7 +7,7 @@ const sessions = new Map<string, Person>()
 
 export const userOf = (token = ''): Person | undefined => sessions.get(token)
 
-/** Begins a session. The answer is what a login, or a renewed one, tells the app. */
+/** Starts a session. Returns the answer to a login. */
 export function openSession(person: Person): UserRecord {
   const token = randomUUID()
   sessions.set(token, person)

@@ -11,8 +11,7 @@ import { type Person, staffOf } from './people.ts'
 import { openOf, type PickUp, type PickUpLine, pickUpsOf, STATUS as PICK_UP } from './pickUps.ts'
 
 /**
- * What was signed for becomes money: the seller settles it, the buyer confirms. All lists, details and the order's own
- * cards read these records.
+ * A settlement: the seller settles the signed goods, and the buyer confirms it. All lists and pages use these records.
  */
 export interface Settlement extends Deal {
   id: number
@@ -30,7 +29,7 @@ export interface Settlement extends Deal {
 
 /** Goods of one line of the order that were signed for together. */
 export interface SignedGoods {
-  /** by which a form names them */
+  /** the id that the forms use */
   id: number
   item: Item
   signed: { pickUp: PickUp; line: PickUpLine }[]
@@ -40,7 +39,7 @@ export interface SettledGoods extends SignedGoods {
   terms: Terms
 }
 
-/** What the seller settles goods at. Forfeits and taxes are there where a form has sent them. */
+/** The terms at which goods are settled. */
 export interface Terms extends Partial<Forfeits & ReverseTaxes> {
   breed: string
   spec: string
@@ -62,7 +61,7 @@ export interface Change {
   time: number
   before: Version
   after: Version
-  /** the order's, to which it goes back */
+  /** the order's status before the change */
   orderStatus: number
 }
 
@@ -76,7 +75,7 @@ export const settlementsOf = (order: Order): Settlement[] =>
 export const findSettlement = (user: Person, id: unknown): Settlement =>
   findById(dealsOf(settlements, user), id, '结算单不存在')
 
-/** Goods that were signed for and are in no settlement: each entry by itself, or merged by the lines of the order. */
+/** The signed goods that are not settled yet, one by one or merged by the lines of the order. */
 export function waitingGoods(order: Order, merged = false): SignedGoods[] {
   const settled = settlementsOf(order)
     .filter(({ status }) => status !== STATUS.void)
@@ -92,16 +91,16 @@ export function waitingGoods(order: Order, merged = false): SignedGoods[] {
     .filter(({ signed }) => signed.length)
 }
 
-/** Goods at the weight that was signed for and the price of the order. */
+/** Settles goods at the signed weight and the order's price. */
 const agreed = (goods: SignedGoods): SettledGoods => {
   const { breed, spec, price = 0 } = goods.item
   const lines = goods.signed.map(({ line }) => line)
-  // Machines that nobody has weighed go by their number.
+  // Machines without a weight are settled by their number.
   const weight = total(lines, 'signWeight') || total(lines, 'signNum')
   return { ...goods, terms: { breed, spec, weight, price, amount: amountOf(weight, price) } }
 }
 
-/** The goods are all there, or nobody waits for the rest: now it is the seller's turn. */
+/** Ends the pick-up of an order. Now the seller can settle it. */
 export function endPickUp(order: Order): void {
   order.orderStatus = 4
   if (!waitingGoods(order).length) return
@@ -114,7 +113,10 @@ export function endPickUp(order: Order): void {
   })
 }
 
-/** Nobody logs in for the other sellers. They leave the buyer a moment to correct what he has signed for. */
+/**
+ * Settles for sellers as whom nobody can log in. Waits a moment, so that the buyer can still correct the signed
+ * amounts.
+ */
 function settleByItself(order: Order): void {
   later(30_000, () => {
     const waiting = waitingGoods(order)
@@ -132,10 +134,7 @@ export function askBuyer({ id, order }: Settlement): void {
   })
 }
 
-/**
- * After a sign-for. Until all goods of an order have come, more may be fetched, unless the pick-up has been declared
- * finished. What changed owner on its way is settled with its order.
- */
+/** Ends the pick-up of an order if all its goods have been signed for, or if the buyer has finished it. */
 export function endPickUpIfSigned(order: Order): void {
   if (!orders.includes(order)) return
   const isOnItsWay = pickUpsOf(order).some(({ status }) => status !== PICK_UP.signed && status !== PICK_UP.void)
@@ -166,7 +165,7 @@ export function settle(order: Order, lines: SettledGoods[], files: SysAttachment
   return settlement
 }
 
-/** Refused goods wait for another settlement. */
+/** Accepts or refuses a settlement. Refused goods have to be settled again. */
 export function judge(settlement: Settlement, accepted: boolean, by: string): void {
   const { order } = settlement
   if (settlement.status !== STATUS.waits) throw refuse('该结算已处理，请勿重复操作')
@@ -176,7 +175,7 @@ export function judge(settlement: Settlement, accepted: boolean, by: string): vo
   else order.orderStatus = 5
 }
 
-/** What the settlement shall be once the buyer has agreed. */
+/** Proposes a change, which takes effect when the buyer accepts it. */
 export function change(settlement: Settlement, after: Version, by: string): void {
   const { order, lines, files } = settlement
   if (settlement.status !== STATUS.confirmed) throw refuse('结算单当前状态不可修改')
@@ -204,7 +203,7 @@ export function judgeChange(settlement: Settlement, accepted: boolean, by: strin
   writeLog(order, by, '结算变更确认', accepted ? '通过' : '驳回')
 }
 
-/** For what was settled before the sandbox started. The order keeps its status, which tells how far that has come. */
+/** Makes a settlement that exists from the start. The order keeps its status. */
 export function carryOutSettlement(order: Order, { seller, buyer }: { seller: string; buyer: string }): void {
   const { orderStatus, createTime } = order
   const files = [keepPicture('磅单.png')]
@@ -212,7 +211,7 @@ export function carryOutSettlement(order: Order, { seller, buyer }: { seller: st
   settlement.settleTime = createTime
   if (orderStatus !== 41) {
     judge(settlement, true, buyer)
-    // The first line gets cheaper; where the order has gone on, it has come back to its price.
+    // A change that makes the first line cheaper. If the order has gone on, a second change has restored the price.
     const { lines } = settlement
     const [{ terms }] = lines
     const price = terms.price - 20

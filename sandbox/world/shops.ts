@@ -9,15 +9,15 @@ import { foundry, mill } from './listings.ts'
 import { sendMessage, tellCompany } from './messages.ts'
 import { contactOf, type Person, staffOf } from './people.ts'
 
-/** The shop of a company. Its tax rates stand with the company: settlements need them too. */
+/** The shop of a company. Its tax rates are in the company's record, because settlements need them too. */
 export interface Shop extends ShopProfile {
   id: number
   company: Company
-  /** ids of its picture, and of the code by which it is reached */
+  /** the ids of its picture and of its QR code */
   attachmentIds: string
   qrAttachmentIds: string
   attentionOption: number
-  /** who follows it, and since when */
+  /** its followers, with the time since when */
   followers: Map<Holder, number>
   receiptPrices: ReceiptPrice[]
   freightPrices: FreightPrice[]
@@ -46,10 +46,10 @@ function addShop(company: Company, about: Partial<Shop> = {}): Shop {
 
 export const findShop = (id: unknown): Shop => findById(shops, id, '店铺不存在')
 
-/** What waits for the approval of somebody in a company, or did. */
+/** A request that somebody in a company has to approve, or has decided. */
 export interface Flow extends ShopFlow {
   judge: Company
-  /** who has asked */
+  /** the user who has made it */
   applicant?: Person
   approve?: () => void
 }
@@ -64,7 +64,7 @@ function addFlow(flow: Omit<Flow, 'id' | 'createTime' | 'auditStatus'> & Partial
 
 const FOLLOW = 0
 
-/** A company's employees follow a shop together. */
+/** Whether the user's company follows the shop. */
 export function attentionOf(shop: Shop, user: Person): '已关注' | '未关注' | '关注审核中' {
   const holder = holderOf(user)
   if (shop.followers.has(holder)) return '已关注'
@@ -111,7 +111,7 @@ export function judge(flow: Flow, auditStatus: 1 | 2): void {
 
 const DEPOSIT_BACK = 2
 
-/** Asks for what the shop's company has deposited. Somebody in the company has to agree. */
+/** Asks to return the shop's deposit. Somebody in the company has to approve that. */
 export function askForDeposit({ id, company }: Shop, applicant: Person): void {
   const account = accountAt(company)
   if (!account?.costShopDeposit) throw refuse('店铺诚信金未缴纳')
@@ -228,7 +228,7 @@ addShop(buyer, {
     { breed: '轻薄料折旧废钢', spec: '1-3mm', taxRate: 13, maxPrice: 2100, remark: '不收镀锌料' },
   ),
 })
-/** buys from whoever collects scrap, and lets nobody follow unseen */
+/** buys scrap; followers need its approval */
 addShop(recycler, {
   ...pictures,
   coverage: '江苏、安徽',

@@ -19,14 +19,14 @@ import { findPerson, type Person } from './people.ts'
 
 interface Step {
   title: string
-  /** does it, and answers what the page says */ take: () => string
+  /** does the step, and returns the text of the page */ take: () => string
 }
 
 const steps = new Map<string, Step>()
 
 export const openStep = (key: string): Step | undefined => steps.get(key)
 
-/** The address of a page that does the step when it is opened. */
+/** Makes an address. Opening it does the step. */
 export function addressOf(title: string, take: () => string): string {
   const key = String(newId())
   steps.set(key, { title, take })
@@ -37,7 +37,7 @@ export function addressOf(title: string, take: () => string): string {
 
 interface Account {
   accountId: string
-  /** none until they have been authorised */ seals: Seal[]
+  /** empty until they are authorised */ seals: Seal[]
 }
 
 const accounts = new Map<Holder, Account>()
@@ -52,7 +52,7 @@ const findAccount = (id: string) =>
 
 export const sealsOf = (accountId: string): Seal[] => findAccount(accountId)[1].seals
 
-/** First the service checks who it is; then the seals are authorised. */
+/** Checks the identity. Only then can the seals be authorised. */
 export function authenticate(holder: Holder): void {
   accounts.set(holder, { accountId: `ES${newId()}`, seals: [] })
 }
@@ -73,7 +73,7 @@ export function authorise(holder: Holder): void {
   ]
 }
 
-/** Signatures that have been paid for. A start uses one up. */
+/** The number of signatures that a company has bought. Each start uses up one. */
 const packages = new Map<Holder, number>([[auctioneer, 1]])
 
 export const signaturesLeft = (holder: Holder): number => packages.get(holder) ?? 5
@@ -97,7 +97,7 @@ const templates: (Template & { templeteType: number })[] = [
 
 export const templatesOf = (type: number): Template[] => templates.filter(({ templeteType }) => templeteType === type)
 
-/** What a contract is about: a waybill, an auction session, the sales of a natural person. */
+/** A contract for a waybill, an auction session, or the sales of a natural person. */
 export interface Contract {
   id: number
   code: string
@@ -107,7 +107,7 @@ export interface Contract {
   sender: Holder
   other: Company
   files: { picture: SysAttachment; pdf: SysAttachment }
-  /** hears whenever its signature has come further */
+  /** called after each signature */
   moved?: () => unknown
 }
 
@@ -121,7 +121,7 @@ export const findContract = (id: unknown): Contract =>
 
 type ContractTerms = Pick<Contract, 'code' | 'templeteType' | 'contractType' | 'sender' | 'other' | 'moved'>
 
-/** With an `id` it is known by that of its business. */
+/** Adds a contract. `id` can be that of the waybill or session that it is about. */
 export function addContract(about: ContractTerms & { id?: number }): Contract {
   const template = templatesOf(about.templeteType).find(({ sysTemplete }) => sysTemplete)!
   const paper = contractPaper(template.templeteName, [
@@ -154,10 +154,10 @@ export const signatures: Signature[] = []
 
 export const lastSignature = (of: Contract): Signature | undefined => signatures.find(({ contract }) => contract === of)
 
-/** How long the others take to sign. */
+/** Milliseconds until the other signers sign. */
 const OTHERS_TIME = 10_000
 
-/** One has signed, and the others follow. */
+/** Signs for the other signers after a while. */
 export function signSoon(signature: Signature): void {
   later(OTHERS_TIME, () => {
     if (signature.record.status === SIGNING) setStage(signature, SIGNED)
@@ -215,7 +215,7 @@ export function startSignature(user: Person, code: string, templateName: string,
 
 // Agreements to reverse invoicing
 
-/** Who buys from a natural person only after both have signed; with the second he is always in the middle of it. */
+/** Companies that buy from natural persons only with an agreement. That with the second one is always being signed. */
 const careful = [mill, foundry, recycler]
 
 function agreementOf(other: Company, user: Person): Contract {
@@ -235,7 +235,7 @@ const signerOf = (type: Signer['type'], { userName, mobile }: Person, signCompan
   signCompany,
 })
 
-/** How far a natural person is with the agreement that a company needs before it buys from him. */
+/** The status of a natural person's agreement with a buyer. */
 export function agreementWith(buyerId: number, user: Person): ReverseInvoice {
   const other = careful.find(({ id }) => id === buyerId)
   const contract = other && agreementOf(other, user)
@@ -254,7 +254,7 @@ const [carriersManager, auctioneersManager, clerk] = ['13800000005', '1380000000
   findPerson(phone)!,
 )
 
-/** Tells somebody that a contract waits for him: there is no other way to it yet. */
+/** Sends a message that a contract has to be signed. It is the only way to open that contract. */
 function announce(to: Person, msgType: string, contract: Contract): void {
   const { id, code, templeteType, contractType, template } = contract
   sendMessage(to, {

@@ -1,7 +1,7 @@
 import { randomInt, randomUUID } from 'node:crypto'
 import { refuse } from '../contract.ts'
 
-/** Where the gap is in the picture, in pixels. */
+/** The position of the gap in the picture, in pixels. */
 export interface Puzzle {
   x: number
   y: number
@@ -23,7 +23,7 @@ export function newPuzzle(): Puzzle & { checkCode: string } {
   return { checkCode, ...last }
 }
 
-/** One try for each puzzle. The answer allows one SMS code to be asked for. */
+/** Checks a solution. Each puzzle has only one try. The result is needed to request one SMS code. */
 export function solvePuzzle(checkCode: string, x: number): string {
   const puzzle = puzzles.get(checkCode)
   puzzles.delete(checkCode)

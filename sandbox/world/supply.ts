@@ -5,11 +5,11 @@ import { sendMessage } from './messages.ts'
 import type { Order } from './orders.ts'
 import { findPerson, type Person, staffOf } from './people.ts'
 
-/** A natural person trades under his own name. */
+/** The user's company. Natural persons trade as a company of their own name. */
 export const traderOf = (user: Person): Company =>
   (user.company ??= company(user.userName, '个人', user.cardNumber, ''))
 
-/** Nobody logs in for some companies: they agree by themselves. */
+/** Confirms an order for companies as whom nobody can log in. */
 export function confirmUnlessAwaited(order: Order, judge: Company): void {
   if (staffOf(judge).length) return
   later(3000, () => {
@@ -17,7 +17,7 @@ export function confirmUnlessAwaited(order: Order, judge: Company): void {
   })
 }
 
-// The only way to an order at once.
+// The only way to the page that orders a resource at once.
 const offer = listings.find(listing => !listing.type && isOpen(listing))!
 sendMessage(findPerson('13800000002')!, {
   msgType: '资源推荐',

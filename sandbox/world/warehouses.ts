@@ -31,7 +31,7 @@ export const nanjing = warehouse('南京龙潭库', ['江苏省', '南京市', '
 export const maanshan = warehouse('马鞍山厂库', ['安徽省', '马鞍山市', '雨山区', '湖南西路1号'], works)
 export const banqiao = warehouse('南京板桥库', ['江苏省', '南京市', '雨花台区', '板桥街道新亭路88号'], works)
 
-/** What companies sell from, and where they take goods in. */
+/** The first warehouses and yards. */
 export const warehouses = [
   tangshan,
   nanjing,
@@ -44,5 +44,5 @@ export const warehouses = [
 export const warehousesOf = (companyId?: number): Warehouse[] =>
   warehouses.filter(({ owner }) => owner.id === companyId)
 
-/** Where its goods come from, as the mall says it. */
+/** The place of a warehouse, as shown in the mall. */
 export const cityOf = ({ province, city }: Yard): string => province + city
