@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import { firstWrong } from '@/composables/useForm'
 import {
   dropMissing,
+  newReceipts,
   receiptChecks,
   receiptRow,
   type ReceiptRow,
@@ -49,6 +50,14 @@ test.each<[Partial<ReceiptRow>, string | undefined]>([
   [{ endTime: '' }, '送达时间不能为空'],
 ])('a receipt with %o says %s', (change, text) => {
   expect(firstWrong({ ...withPicture(), ...change }, receiptChecks)?.text).toBe(text)
+})
+
+test('receipts that a colleague has entered join those of other vehicles', () => {
+  const [first, second, third] = ['鄂A6128', '鄂A6102挂', '鄂A6115挂'].map((vehicleNo, id) => ({ id, vehicleNo }))
+  expect(newReceipts([], [], [first, first])).toHaveLength(2)
+  // The user has deleted the second one, and entered the first by himself.
+  const joining = newReceipts([recorded], [second], [{ ...first, id: 7 }, second, third])
+  expect(joining.map(({ vehicleNo }) => vehicleNo)).toEqual(['鄂A6115挂'])
 })
 
 test('a vehicle that was exchanged leaves its receipt to another, and who has none is named', () => {

@@ -54,6 +54,22 @@ export function takeCarrier(
   row.attachmentId.set([])
 }
 
+/**
+ * Receipts that have been handed in and refused since the form took them over from `before`. A colleague has entered
+ * them: those of vehicles that have none here join the others.
+ */
+export const newReceipts = (
+  rows: readonly ReceiptRow[],
+  before: readonly DeliveryReceipt[],
+  now: readonly DeliveryReceipt[],
+): ReceiptRow[] =>
+  now
+    .filter(
+      ({ id, vehicleNo }) =>
+        !before.some(receipt => receipt.id === id) && !rows.some(row => row.vehicleNo === vehicleNo),
+    )
+    .map(receiptRow)
+
 type Carrier = Pick<FreightVehicle, 'vehicleNo'>
 
 /** The receipt of a vehicle that has been exchanged since needs another plate, or its tons wouldn't be settled. */
