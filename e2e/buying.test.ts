@@ -13,6 +13,7 @@ import {
   scrollToEnd,
   see,
   sendAgain,
+  sentWith,
   tap,
   type,
 } from './support.ts'
@@ -189,6 +190,34 @@ journey('a buyer orders at once, more than there is', async () => {
   await tap('资源商城')
   await see('Φ20×12m')
   await gone('Φ25×12m')
+})
+
+journey('who may not see the address book orders all the same', async () => {
+  await login('13800000001')
+  await tap('资源商城')
+  await tap('展开', { near: 'Φ16×9m' })
+  await type('0', '2', { near: 'Φ16×9m' })
+  await askSandbox('next', { command: 'company_address_select_list', code: 403, times: 2 })
+  await askSandbox('next', { command: 'company_contac_select_list', code: 403 })
+  await tap('去下单')
+  await see('￥3,418.00')
+  await tap('收货地')
+  await see('您没有查看地址簿的权限')
+  await type('收货地', '南京市江宁区青禾路18号')
+  await tap('联系人')
+  await see('您没有查看联系人的权限')
+  await tap('新增联系人')
+  await type('姓名', '钱多')
+  await type('手机号', '13900002222')
+  await tap('提交')
+  await see('钱多(13900002222)', '￥3,458.00')
+  const sent = sentWith('shopping_cart_submit')
+  await tap('确认开单')
+  await tap('确定')
+  await see('订单提交成功')
+  expect(sent).toMatchObject([
+    { transportCity: '南京市江宁区青禾路18号', contacts: '钱多', contactsMobile: '13900002222' },
+  ])
 })
 
 journey(

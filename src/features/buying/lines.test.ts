@@ -47,6 +47,12 @@ test('new prices leave delivery dates ahead as they are, and a line that has non
   ])
 })
 
+test('shows the sums of what is ordered, where the parts of a line are rounded otherwise than the whole', () => {
+  const part = { id: 11, price: 3500, saleNum: 1, saleWeight: 0.126, amount: 441 }
+  const whole = { ...line, saleNum: 2, saleWeight: 0.251, amount: 878.5, shoppingCartSubItemVoList: [part, part] }
+  expect(withDates([whole], [line])).toMatchObject([{ saleWeight: 0.252, amount: 882 }])
+})
+
 const part = { price: 3500, saleNum: 5 }
 it.each([
   [undefined, undefined],

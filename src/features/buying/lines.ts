@@ -12,6 +12,13 @@ export const linesOf = (groups: CartGroup[]): PricedLine[] =>
     .flatMap(group => group.item)
     .map(line => withToday({ ...line, amount: bigMultipy(line.saleWeight, line.price, 2) }))
 
+/** A line weighs and costs what its parts do: they are what is ordered, and each is rounded for itself. */
+function withSums(line: CartLine): CartLine {
+  const parts = line.shoppingCartSubItemVoList
+  if (!parts?.length) return line
+  return { ...line, saleWeight: totalOf(parts, 'saleWeight'), amount: totalOf(parts, 'amount') }
+}
+
 /**
  * The newly priced lines, with the delivery dates that the user has chosen, but none in the past. A line that the
  * platform has left out stays in the list, without a price.
@@ -22,7 +29,7 @@ export function withDates(priced: readonly CartLine[], lines: readonly PricedLin
     return date > today() ? date : today()
   }
   const leftOut = lines.filter(line => !priced.some(({ id }) => id === line.id))
-  return [...priced, ...leftOut.map(line => ({ ...line, price: undefined, amount: 0 }))].map(line => ({
+  return [...priced.map(withSums), ...leftOut.map(line => ({ ...line, price: undefined, amount: 0 }))].map(line => ({
     ...line,
     itemDeliveryDate: dateOf(line),
   }))

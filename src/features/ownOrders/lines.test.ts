@@ -109,9 +109,11 @@ test('goods of an earlier order come with their weights, but are not due in the 
   })
   expect([future.isRailwayName, undated.isRailwayName]).toEqual(['是', '否'])
   const midnight = dayjs().startOf('day').valueOf()
-  expect(linesToSend([past, future, undated]).map(({ itemDeliveryDate }) => itemDeliveryDate)).toEqual([
+  const overnight = { ...past, itemDeliveryDate: dayjs().subtract(1, 'day').format('YYYY-MM-DD') }
+  expect(linesToSend([past, future, undated, overnight]).map(({ itemDeliveryDate }) => itemDeliveryDate)).toEqual([
     midnight,
     soon,
+    midnight,
     midnight,
   ])
 

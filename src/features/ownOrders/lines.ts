@@ -43,7 +43,10 @@ export const recognisedLines = (goods: readonly ParsedGoods[], lines: readonly O
     ...UNPRICED,
   }))
 
-/** Copies the lines of another order, with their weights. Delivery dates in the past become today. */
+/** A delivery date in the past becomes today. */
+const fromToday = (date?: number | string | null) => (!date || dayjs(date).isBefore(today()) ? today() : date)
+
+/** Copies the lines of another order, with their weights. */
 export const linesAgain = (items: readonly OrderItem[]): OwnOrderLine[] =>
   items.map(item => ({
     ...item,
@@ -52,13 +55,12 @@ export const linesAgain = (items: readonly OrderItem[]): OwnOrderLine[] =>
     warehouseIdName: item.warehouseName ?? item.sellerMaterialName ?? '',
     isRailway: item.isRailway ?? 0,
     isRailwayName: item.isRailway ? '是' : '否',
-    itemDeliveryDate:
-      !item.itemDeliveryDate || dayjs(item.itemDeliveryDate).isBefore(today()) ? today() : item.itemDeliveryDate,
+    itemDeliveryDate: fromToday(item.itemDeliveryDate),
   }))
 
 /** The lines as they are sent. A day is sent as its first moment. */
 export const linesToSend = (lines: readonly OwnOrderLine[]): (OwnOrderLine & { itemDeliveryDate: number })[] =>
-  lines.map(line => ({ ...line, itemDeliveryDate: dayjs(line.itemDeliveryDate).valueOf() }))
+  lines.map(line => ({ ...line, itemDeliveryDate: dayjs(fromToday(line.itemDeliveryDate)).valueOf() }))
 
 /** The key by which the platform finds the weight of one piece; undefined while a field is missing. */
 function goodsOf({ breed, material, spec, isRailway }: OwnOrderLine): string | undefined {
