@@ -1,6 +1,7 @@
 import { expect } from 'vitest'
 import { payDeposit, signUp } from './auctions.ts'
 import {
+  anotherPhone,
   askSandbox,
   back,
   follow,
@@ -96,10 +97,20 @@ journey('a seller withdraws what waits, and deletes it', async () => {
   await see('撤销成功')
   await gone(name)
   await tap('待提交')
+  await see(name)
+  const colleague = await anotherPhone()
+  await colleague(async () => {
+    await login(SELLER)
+    await showList('待提交')
+    await tap('删除场次', { near: name })
+    await see('是否确认删除场次？')
+    await tap('确定')
+    await see('删除成功', '暂无数据')
+  })
+  // What was refused is shown as it is by now.
   await tap('删除场次', { near: name })
-  await see('是否确认删除场次？')
   await tap('确定')
-  await see('删除成功', '暂无数据')
+  await see('场次不存在或已删除', '暂无数据')
 })
 
 journey('a session ends before its time, once its seller is sure of it', async () => {
