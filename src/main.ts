@@ -13,7 +13,7 @@ import { startStack, topPage } from './shell/stack'
 import { isLoggedIn } from './store/session'
 
 const pages = {
-  // Parts of one page stand beside it in `components/` or `comps/`; one page stands there too.
+  // The folders `components/` and `comps/` hold parts of pages. One file there is a page all the same.
   ...import.meta.glob(['./pages/**/*.vue', '!**/components/**', '!**/comps/**']),
   ...import.meta.glob('./pages/sellerCenter/orderManage/components/complain.vue'),
 } as Parameters<typeof startStack>[0]

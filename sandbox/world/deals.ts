@@ -18,7 +18,7 @@ export const dealsOf = <Kind extends Deal>(deals: Kind[], { company }: Person, s
       company && (side === undefined ? [buyer, seller].includes(company) : company === [buyer, seller][side]),
   )
 
-/** On which side of a deal of his company the user is: the buyer's (0) or the seller's (1). */
+/** The side of the user's company in a deal: buyer (0) or seller (1). */
 export const sideOf = ({ buyer }: Deal, { company }: Person): 0 | 1 => (company === buyer ? 0 : 1)
 
 export const tellOtherSide = ({ buyer, seller }: Deal, { company }: Person, note: Note): void =>

@@ -309,7 +309,7 @@ openBill(offer(quoted, carrier, 32, 119, { status: STATUS.waitsForVehicles }))
 offer(quoted, hauler, 64, 117.5)
 offer(quoted, carrier, 64, 122)
 
-// Made out to a provider who owes a bond before he may carry it
+// Created for a provider who has to pay a bond first
 carried(STATUS.created, { demand: undefined, vehicles: [], bonds: { provider: 150_000, shipper: 0 } }, hauler)
 
 // Settled, but neither paid nor invoiced; delivered for a lump sum; payable, with bonds that both sides have paid
@@ -351,7 +351,7 @@ carried(STATUS.signing, {}, carrier, seller)
 carried(STATUS.waitsForVehicles, { lockStatus: 1 })
 carried(STATUS.created, { demand: undefined, vehicles: [] })
 
-// Demands whose shipper has money to pay first: before he publishes one, and for each quote that he accepts
+// Demands for which the shipper has to pay: before publishing one, and for each accepted quote
 
 want(recycler, {
   status: DEMAND.draft,

@@ -86,7 +86,8 @@ carryOutPickUp(settled, { userName: '陈立', mobile: '13800000001' })
 carryOutSettlement(settled, { seller: '周强', buyer: '陈立' })
 
 /**
- * Sells what he collects. The buyer invoices in his place and withholds his taxes, at the rates of the buyer's shop.
+ * A natural person who sells scrap. The buyer issues the invoices and withholds the taxes, at the rates of the buyer's
+ * shop.
  */
 const collector = {
   ...company('刘满仓', '个人', '', '安徽省滁州市来安县半塔镇'),

@@ -7,7 +7,7 @@ import { freightOf, latestSettlement } from './freightMoney.ts'
 import type { Invoice } from './papers.ts'
 import type { Person } from './people.ts'
 
-/** The invoices that a provider issues for his waybills. */
+/** An invoice of a provider for a waybill. */
 
 export interface FreightInvoice extends Invoice {
   id: number

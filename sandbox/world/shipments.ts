@@ -79,7 +79,7 @@ function applyFor(order: Order, vehicles: DeliveryVehicle[] = [], by = WORKS): P
 applyFor(order([COIL], { deliveryType: 1 }))
 applyFor(order([BENDERS]), [truck({ vehicleNo: '无车牌', vehicleColour: '-', startTime: yesterday + 5 * HOUR })])
 
-/** For orders that the seller made he books the delivery himself, and signs for it. */
+/** For orders that the seller has made, the seller books the delivery and signs for it. */
 applyFor(order([BEAMS], { orderType: 3 }), [truck({ vehicleNo: '冀B7H553' })], SELLER)
 ship(applyFor(order([WIRE], { orderType: 3, orderStatus: 7 }), [truck({ vehicleNo: '冀B0Y774' })], SELLER))
 

@@ -7,7 +7,7 @@ export interface Command {
   answer: unknown
 }
 
-/** Commands that no screen sends yet. Who needs one gives it its types in the interface. */
+/** Commands that no page sends yet. To use one, give it its types in the interface. */
 export type Untyped<Names extends string> = { [Name in Names]: Command }
 
 type CommandFunction<C> = C extends { data: infer D; answer: infer A }

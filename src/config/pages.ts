@@ -29,7 +29,7 @@ export const pages = {
 
   // Everybody: home, messages, the own account
   'pages/Home/index': { titleBar: false, isQuit: true, isTabBar: true }, // prices, news, ways into the app
-  'pages/Home/My': { titleBar: false, isQuit: true, isTabBar: true }, // the menus, by who the user is
+  'pages/Home/My': { titleBar: false, isQuit: true, isTabBar: true }, // the menus for this kind of user
   'pages/Home/MsgList': { title: '我的消息' }, // to-do messages
   'pages/Home/NewsList': { title: '资讯中心' },
   'pages/Home/NewsDetail': { title: '资讯详情' },
@@ -40,8 +40,8 @@ export const pages = {
   'pages/Login/unsubscribe': { title: '注销账户' },
   'pages/Login/Vphoneunsubscribe': { title: '手机号验证' }, // closes the account with a code of the bank
 
-  // Certification, by whoever represents a person or a company
-  'pages/Home/PersonAuth': { title: '个人认证' }, // the person; with `ifOpen` his account at the bank too
+  // Certification of a person or a company
+  'pages/Home/PersonAuth': { title: '个人认证' }, // the person; with `ifOpen` also the account at the bank
   'pages/Home/PersonAuthChange': { title: '账户变更' }, // the person's account
   'pages/Home/BusinessAuth': { title: '企业认证' }, // the company, first or changed
   'pages/Home/BusinessAuthDetail': { title: '企业认证详情' },
@@ -110,12 +110,12 @@ export const pages = {
   'pages/sellerCenter/breach': { title: '发起违约' }, // of an order or a waybill
 
   // Purchase demands and resources
-  'pages/buyerCenter/publishPurchase/index': { title: '我的求购', buttons: ['filter'] }, // buyer: what he wants
+  'pages/buyerCenter/publishPurchase/index': { title: '我的求购', buttons: ['filter'] }, // buyer: the own demands
   'pages/buyerCenter/publishPurchase/add': { title: '新增求购' },
   'pages/ShopCenter/index': { titleBar: false }, // seller: what buyers want
   'pages/ShopCenter/resourceDetail': { title: '求购详情', buttons: ['进入店铺'] },
   'pages/ShopCenter/resourceSubmit': { title: '确认供货' }, // seller: supplies it
-  'pages/sellerCenter/publishResource/index': { title: '我的资源', buttons: ['filter'] }, // seller: what he offers
+  'pages/sellerCenter/publishResource/index': { title: '我的资源', buttons: ['filter'] }, // seller: the own resources
   'pages/sellerCenter/publishResource/add': { title: '新增资源' },
 
   // Shops and their prices
@@ -131,11 +131,11 @@ export const pages = {
 
   // From pick-up to sign-off
   'pages/market/DeliveryRequest': { title: '申请提货' }, // buyer: applies
-  'pages/buyerCenter/pickUpManage/index': { title: '我的提货申请', buttons: ['filter'] }, // buyer: his applications
+  'pages/buyerCenter/pickUpManage/index': { title: '我的提货申请', buttons: ['filter'] }, // buyer: the own applications
   'pages/buyerCenter/pickUpManage/detail': { title: '提货详情' },
   'pages/buyerCenter/transferGoodsManage/index': { title: '转货权管理', buttons: ['filter'] }, // buyer: transfers of goods rights
   'pages/buyerCenter/transferGoodsManage/detail': { title: '转货权详情' },
-  'pages/buyerCenter/dispatchManage/index': { title: '派车管理', buttons: ['filter'] }, // buyer: sends his own vehicles
+  'pages/buyerCenter/dispatchManage/index': { title: '派车管理', buttons: ['filter'] }, // buyer: sends own vehicles
   'pages/buyerCenter/dispatchManage/add': { title: '派车计划' },
   'pages/buyerCenter/dispatchManage/detail': { title: '派车详情' },
   'pages/buyerCenter/capacityManage/index': { title: '运力管理', buttons: ['filter', 'add'] }, // buyer: those vehicles
@@ -144,7 +144,7 @@ export const pages = {
   'pages/sellerCenter/pickUpManage/index': { title: '我的提货', buttons: ['filter'] }, // seller: bills to ship
   'pages/sellerCenter/pickUpManage/detail': { title: '提货详情' },
   'pages/sellerCenter/deliverManage/deiveryGoods': { title: '提单发货' }, // seller: ships one
-  'pages/sellerCenter/deliverManage/index': { title: '我的发货', buttons: ['filter'] }, // seller: what he has shipped
+  'pages/sellerCenter/deliverManage/index': { title: '我的发货', buttons: ['filter'] }, // seller: shipped goods
   'pages/sellerCenter/deliverManage/detail': { title: '发货详情' },
   'pages/buyerCenter/signManage/index': { title: '我的签收', buttons: ['filter'] }, // buyer: what has come
   'pages/buyerCenter/signManage/detail': { title: '签收详情' },
@@ -169,9 +169,9 @@ export const pages = {
   'pages/AuctionCenter/index': { titleBar: false }, // bidder: the hall
   'pages/AuctionCenter/auctionNotice': { title: '竞卖公告' }, // bidder: signs up
   'pages/AuctionCenter/auctionDetail': { titleBar: false }, // bidder: a session
-  'pages/AuctionCenter/dishDetail': { title: '标的详情' }, // bidder: a lot, and his bid
+  'pages/AuctionCenter/dishDetail': { title: '标的详情' }, // bidder: a lot, with the field to bid
   'pages/AuctionCenter/auctionRecord': { title: '出价记录' },
-  'pages/buyerCenter/auctionManage/index': { title: '我的竞价', buttons: ['filter'] }, // bidder: how his bids stand
+  'pages/buyerCenter/auctionManage/index': { title: '我的竞价', buttons: ['filter'] }, // bidder: the status of all bids
   'pages/sellerCenter/auctionManage/index': { title: '我的竞卖', buttons: ['add', 'filter'] }, // seller and auction company: their sessions
   'pages/sellerCenter/auctionManage/addNewAuction': { title: '新增场次' }, // seller
   'pages/sellerCenter/auctionManage/restartAuction': { title: '重新发起场次' }, // seller
@@ -181,11 +181,11 @@ export const pages = {
   'pages/sellerCenter/auctionManage/securityDepositpayment': { title: '竞拍保证金缴纳' }, // bidder and seller
 
   // Freight, the shipper's side
-  'pages/myLogistics/index': { title: '我的物流需求', buttons: ['add', 'filter'] }, // his demands
+  'pages/myLogistics/index': { title: '我的物流需求', buttons: ['add', 'filter'] }, // the demands
   'pages/myLogistics/add': { title: '新增物流需求' },
   'pages/myLogistics/detail': { title: '物流需求详情' },
   'pages/myLogistics/confirm': { title: '报价确认' }, // chooses among quotes
-  'pages/waybill/index': { title: '我的运单', buttons: ['add', 'filter'] }, // his waybills
+  'pages/waybill/index': { title: '我的运单', buttons: ['add', 'filter'] }, // the waybills
   'pages/waybill/addWaybill': { title: '新增运单' },
   'pages/myLogistics/carConfirm': { title: '派车确认' }, // accepts the vehicles
   'pages/waybill/quoteChangeConfirm': { title: '派车变更确认' }, // accepts others
@@ -197,7 +197,7 @@ export const pages = {
   'pages/managementLogistics/index': { title: '物流需求', buttons: ['filter'] }, // what shippers ask for
   'pages/managementLogistics/detail': { title: '物流需求详情' },
   'pages/managementLogistics/quote': { title: '需求单报价' }, // quotes, or exchanges vehicles
-  'pages/myLogistics/quotationIndex': { title: '我的报价', buttons: ['filter'] }, // his quotes, which become waybills
+  'pages/myLogistics/quotationIndex': { title: '我的报价', buttons: ['filter'] }, // the quotes, which become waybills
   'pages/waybill/confirm': { title: '运单确认' }, // accepts a waybill that a shipper made out
   'pages/managementLogistics/contractUpload': { title: '上传合同' },
   'pages/managementLogistics/logisticsInfoSubmit': { title: '运单派车' }, // sends the vehicles

@@ -116,7 +116,7 @@ export interface AuctionCommands extends Untyped<
   /** Countdowns go by the answer's `timeStamp`. */
   query_auction_detail: { data: OfSession; answer: LiveSession | null }
   query_auction_session_bid_price: { data: { dishId: number }; answer: LivePrice | null }
-  /** whether the user may bid now: 0 yes, 1 once he has agreed to `msg`, 2 no, because of `msg` */
+  /** whether the user can bid now: 0 yes, 1 after agreeing to `msg`, 2 no, because of `msg` */
   check_auction_session_bid_price: { data: { dishId: number }; answer: { type: number; msg?: string } | null }
   auction_session_bid_price: { data: { dishId: number; price: number }; answer: unknown }
   /** the address of a picture, or a text */

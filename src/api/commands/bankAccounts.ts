@@ -50,7 +50,7 @@ export interface BankAccountCommands {
   certify_cancel: { data: { smsid: string; verifyCode: string }; answer: unknown }
   /** The same for a company, whose certification stays. */
   cancellation_company_lf: { data: { smsid: string; verifyCode: string }; answer: unknown }
-  /** A person's account at the bank with his certification. */
+  /** A person's account at the bank, with the certification. */
   personal_bank_detail: { answer: PersonAccount | null }
   /** The bank checks a person first, before the form asks for the rest. */
   personal_certify_pre: { data: PersonAccountRequest; answer: unknown }

@@ -69,7 +69,7 @@ export type WaybillToCreate = TermsToSave & {
   quoteCompanyName: string
   quoteUserId: number | ''
   quoteUserName: string
-  /** the quoter's phone number and name, as he was chosen */
+  /** phone number and name of the chosen contact */
   userLabel: string
   mobile: string
   /** with the ceiling price of the demand that the form began with */
@@ -114,7 +114,7 @@ export interface FreightConfirmationCommands {
   create_bill_check: { data: object; answer: unknown }
   create_bill: { data: WaybillToCreate; answer: PaymentOrder | null }
   revoke_bill: { data: { billId: number }; answer: unknown }
-  /** the provider's answer to such a waybill, after which his bond may be due */
+  /** the provider's answer to such a waybill; a bond may be due afterwards */
   confirm_bill: { data: { quoteId: number | string; status: 0 | 1 }; answer: PaymentOrder | null }
 
   settle_dlvy_bill: { data: FreightToSettle; answer: unknown }

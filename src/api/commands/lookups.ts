@@ -16,7 +16,7 @@ export interface CompanyUser {
 /** Whom to call at another company. */
 export type Contact = Pick<CompanyUser, 'id' | 'name' | 'mobile'>
 
-/** A company that was found by its name, with who acts for it. */
+/** A company that was found by its name, with its representative. */
 export interface CompanyFound {
   companyId: number
   companyName: string

@@ -12,7 +12,7 @@ interface VehicleToWatch {
   vehicleId?: number | null
   planStartTime?: number
   planArriveTime?: number
-  /** Trap: the side that is added, not who watches it then. */
+  /** Trap: only the side that is added, not all that watch it then. */
   watchType: number
 }
 

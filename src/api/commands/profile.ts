@@ -33,7 +33,7 @@ export interface MenuNode {
 
 /** User profile, menus and settings. */
 export interface ProfileCommands {
-  /** With `addUser` it finds somebody else, who is to join the company. */
+  /** With `addUser` it finds another user, to add to the company. */
   user_detail: { data: { mobile: string; addUser?: 1 }; answer: Partial<UserRecord> | null }
   /** the path of an uploaded picture */
   user_save_head: { data: { portraitUrl: string }; answer: unknown }

@@ -27,7 +27,7 @@ export interface ShopCommands {
   }
   /** 1 approves, 2 refuses. */
   audit_operation: { data: { id: number; auditStatus: 1 | 2; auditType: number }; answer: unknown }
-  /** Who settles by the simple levy for natural persons that sell to the company. */
+  /** The companies that settle by the simple levy for natural persons who sell to this company. */
   list_simple_proxy_user: { data: { companyId: string }; answer: ProxyCompany[] | null }
   /** Books a supply at the price of a buyer's shop. */
   save_delivery_contract: { data: Booking; answer: unknown }

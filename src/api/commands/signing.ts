@@ -22,7 +22,7 @@ export interface Authentication {
 
 /** Empty fields are not sent. */
 export interface SigningRecordQuery {
-  /** 1 what the user has started, 0 all of his company */
+  /** 1 only those that the user has started, 0 all of the company */
   tab: 0 | 1
   pageNum: number
   pageSize: number
@@ -84,7 +84,7 @@ export interface SigningCommands extends Untyped<
   /** Trap: `psnId` is the account's id, for a company too. */
   auth_sign_user_pic_url: { data: { psnId: string }; answer: { data?: Seal[] | null } | null }
   auth_sign_company_pic_url: { data: { psnId: string }; answer: { data?: Seal[] | null } | null }
-  /** refuses who may not authenticate a person (1) or a company (2) */
+  /** refuses if the user has no right to authenticate a person (1) or a company (2) */
   person_company_certify_check: { data: { proveType: 1 | 2 }; answer: unknown }
   auth_user_url: { data: Authentication; answer: Outside }
   auth_org_url: { data: Authentication; answer: Outside }

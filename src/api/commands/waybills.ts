@@ -67,7 +67,7 @@ export interface WaybillCommands {
   query_bill_invoice_detail: { data: ById; answer: FreightInvoices | null }
   query_quote_invoice_detail: { data: ById; answer: FreightInvoices | null }
 
-  /** what was settled, for who changes it or invoices it */
+  /** the settlement, to change it or to invoice it */
   query_dlvy_settle_detail: { data: { quoteId: number | string }; answer: FreightSettlement | null }
 
   /** the provider's invoices; `complete` 1: there are no more */

@@ -64,7 +64,7 @@ interface CompanyData extends Texts<
   auctioneerDTO?: Auctioneer[] | null
 }
 
-/** Who may hold a company's auctions. */
+/** The person who may hold a company's auctions. */
 export interface Auctioneer extends Texts<
   'name' | 'mobile' | 'cardNumber' | 'contactAddress' | 'cardStartTime' | 'cardEndTime'
 > {
@@ -135,7 +135,7 @@ export interface CompanyCertification
   entrustAttachmentIds: string
   invoiceAttachs: string
   sysCompanyBankInfoDTO: Texts<'reserveMobile' | 'province' | 'city' | 'companyBankCode' | 'subBranchBankName'>
-  /** who acts for the company */
+  /** the company's representative */
   operator?: string
   operatorMobile?: string
   smsid: string

@@ -2,7 +2,7 @@ import type { Numeric } from '@/util/bigNumberHelpers'
 import type { SysAttachment } from './attachment'
 import type { DeliveryVehicle } from './delivery'
 
-/** A vehicle that a buyer fetches goods with, and who drives it. Not one of the company's fleet. */
+/** A buyer's vehicle to fetch goods, with its driver. Trap: it isn't one of the company's fleet. */
 export interface Capacity {
   id: number
   vehicleNo: string

@@ -30,7 +30,7 @@ export interface FreightVehicle extends PaperRecords<FreightPaper> {
   vehicleId?: number | null
   driver?: string
   phone?: string
-  /** his identity card; a quote's own vehicles have it as `idCard` too */
+  /** the driver's identity number; the vehicles of a quote also have it as `idCard` */
   cardNumber?: string | null
   idCard?: string | null
   weight?: Numeric
@@ -48,7 +48,7 @@ export interface FreightItem {
   spec?: string
   weight?: Numeric
   weightUnit?: string
-  /** the most that the shipper wants to pay: for a ton, or for all where he asked for a lump sum */
+  /** the most that the shipper wants to pay: for a ton, or for all if it is a lump sum */
   price?: Numeric
   /** per cent by which a quote may be above it */
   maxPriceRate?: Numeric
@@ -69,7 +69,7 @@ export interface FreightTerms {
   id: number
   demandCode?: string
   billCode?: string
-  /** the shipper; a waybill may have him under the second name only */
+  /** the shipper; a waybill may only have the second name */
   companyName?: string
   billCompanyName?: string
   quoteCompanyName?: string
@@ -94,7 +94,7 @@ export interface FreightTerms {
   competeType?: number
   /** of `transportTypeModeList` */
   transportType?: number
-  /** who made out the demand, and who the quote */
+  /** the users who have made the demand and the quote */
   demandPerson?: string
   quotePerson?: string
   sysAttachmentList?: SysAttachment[] | null
@@ -112,7 +112,7 @@ export interface FreightMember {
   businessScope?: string
 }
 
-/** A quote as the shipper reads it with his demand. */
+/** A quote in the shipper's record of the demand. */
 export interface DlvyQuote {
   id: number
   quoteCode?: string
@@ -151,7 +151,7 @@ export interface DlvyDemand extends FreightTerms {
   transportCapacity?: Numeric
   confirmTransportCapacity?: Numeric
   quoteNums?: number
-  /** all quotes, those that the shipper has accepted, and those that wait for him; only where they were asked for */
+  /** all quotes, the accepted ones, and those that wait for a decision; only if the query asks for them */
   dlvyDemandQuote?: QuoteGroup | null
   dlvyDemandQuoteConfirm?: QuoteGroup | null
   dlvyDemandQuoteWait?: QuoteGroup | null
@@ -358,7 +358,7 @@ export interface FreightPayments {
 
 export interface FreightInvoice extends OrderInvoice {
   id: number
-  /** who has entered it */
+  /** the user who has entered it */
   creator?: string
 }
 

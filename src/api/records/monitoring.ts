@@ -21,7 +21,7 @@ export interface WatchedVehicle {
   vehicleColor?: Numeric
   /** a text, shown as it comes */
   xunTongWatch?: string
-  /** who watches it already, of `xunTongWatchTypes` */
+  /** the sides that watch it already, of `xunTongWatchTypes` */
   xunTongWatchType?: Numeric
 }
 
@@ -29,7 +29,7 @@ export interface WatchedVehicle {
 export interface MonitoringOrder {
   subOrderCode?: string
   vehicleNo?: string
-  /** the waybill, where it is watched for one: as the shipper knows it, and as the provider does */
+  /** for one waybill: its number for the shipper, and its number for the provider */
   buzCode?: string | null
   buzId?: number | null
   buzSecondCode?: string | null

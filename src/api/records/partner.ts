@@ -22,7 +22,7 @@ export interface Partnership {
   status: number | string
 }
 
-/** A company with one of its users: found by his phone number, or as a choice only by its name. */
+/** A company with one of its users, found by the user's phone number. A choice from a list has only the name. */
 export interface CompanyWithContact {
   companyId: number
   companyName: string

@@ -197,7 +197,7 @@ export interface PaymentsToConfirm {
   sellerName?: string
   sellerMeruserid?: string
   orderId?: number | string
-  /** the user at the bank, and the phone that it has for him */
+  /** the user's id at the bank, and the phone number that the bank has */
   payeruserid?: string
   reserveMobile?: string
   confirmItemVOList?: PaymentToConfirm[] | null

@@ -1,7 +1,7 @@
 import type { PersonCertification, PersonRecord } from './certification'
 import type { Texts } from './texts'
 
-/** What the custody bank wants to know of a person, beside his certification. */
+/** The data that the custody bank wants about a person, in addition to the certification. */
 interface PersonProfile extends Texts<
   // the bank's codes, each with what it means
   | 'job'
@@ -10,7 +10,7 @@ interface PersonProfile extends Texts<
   | 'industrycategoryName'
   | 'industrycode'
   | 'industrycodeName'
-  // where he lives, by the names of the region; `contactAddress` goes on from there
+  // the names of the region where the person lives; `contactAddress` has the rest of the address
   | 'province'
   | 'city'
   | 'area'
@@ -22,10 +22,10 @@ interface PersonProfile extends Texts<
   | 'mailbox'
 > {}
 
-/** A person's certification with his account at the custody bank, as far as there is one. */
+/** A person's certification, with the account at the custody bank if there is one. */
 export interface PersonAccount extends PersonRecord, PersonProfile {
   bankUserId?: string | null
-  /** 0 or 9 the bank has not looked at him yet, 1 it does, 2 he may open an account, 3 it has refused */
+  /** the bank's check of the person: 0 or 9 not started, 1 running, 2 accepted, 3 refused */
   preOpenStatus?: number | string | null
   /** 1 when there is an account, which is changed then */
   isLfUpdate?: number | string | null
@@ -36,5 +36,5 @@ export interface PersonAccount extends PersonRecord, PersonProfile {
   sysCompanyBankInfoDTO?: { companyBankCode?: string } | null
 }
 
-/** What a person sends to open or change his account: everything again, with the pictures by their ids. */
+/** The data to open or change a person's account: all fields, with the pictures by their ids. */
 export interface PersonAccountRequest extends PersonAccount, Omit<PersonCertification, keyof PersonRecord> {}

@@ -32,7 +32,7 @@ export interface ShopInfo extends ShopProfile {
   qrAttachment?: SysAttachment | null
   /** who may follow: 0 everybody, 1 whom the shop approves, 2 nobody */
   attentionOption?: number
-  /** how the asking company stands to the shop: "已关注", "未关注", "关注审核中" */
+  /** whether the user's company follows the shop: "已关注", "未关注", "关注审核中" */
   attentionStatus?: string
   /** the company's VAT rate in per cent */
   taxRate?: Numeric

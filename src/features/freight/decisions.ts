@@ -58,7 +58,7 @@ const terms: readonly TermsLine[] = [
 
 const grouped = (value: Numeric, places?: number) => (isEmpty(value) ? undefined : sumFormat(value, places))
 
-/** The provider approves a waybill that a shipper has made out for him. His bond may be due then. */
+/** The provider approves a waybill that a shipper has created. A bond may be due afterwards. */
 export const creation: Decision<PaymentOrder | null> = {
   isQuote: 1,
   status: waybillStatus.created,

@@ -47,7 +47,7 @@ export function rowToSettle(
 }
 
 /**
- * What a colleague has settled meanwhile, with what the user has edited himself. The rows are those of the same
+ * The rows as a colleague has settled them meanwhile, with the changes of the user. The rows are those of the same
  * vehicles in the same order, but their ids are new.
  */
 export const takeOver = (before: RowToSettle[], mine: RowToSettle[], now: RowToSettle[]): RowToSettle[] =>

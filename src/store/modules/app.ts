@@ -67,8 +67,8 @@ export const useAppStore = defineStore('app', () => {
   }
 
   /**
-   * Renews the user's record for all screens. When he has joined a company, its role is loaded first: with the new
-   * rights and the old role he would get the wrong menu.
+   * Loads the user's record again. If the user has joined a company, its role is loaded first: the new rights with the
+   * old role would show a wrong menu.
    */
   async function renewUser(): Promise<void> {
     const known = currentUser()
