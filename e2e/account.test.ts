@@ -17,7 +17,7 @@ import {
   typeLogin,
 } from './support.ts'
 
-/** Asks for the code that goes with a field, and types it. */
+/** Requests the code for a field, and types it. */
 async function proveBySms(field: string): Promise<void> {
   await tap('获取验证码', { near: field })
   await passSlider()
@@ -34,7 +34,7 @@ journey('an account is registered, kept safe and cancelled', async () => {
   await tap('注册')
   await see('立即注册')
 
-  // What is refused is named, and what was typed stays.
+  // After a refusal the reason is shown, and the typed texts stay.
   await type('手机号码', '13800000001')
   await proveBySms('手机验证码')
   await type('设置密码', 'steelworks')
@@ -68,7 +68,7 @@ journey('an account is registered, kept safe and cancelled', async () => {
   await askSandbox('next', { command: 'send_mobile_verification_code', code: 500, mess: '发送过于频繁' })
   await tap('获取验证码')
   await passSlider()
-  await gone('获取验证码') // it counts down all the same
+  await gone('获取验证码') // the countdown runs even so
   await tap('密码登录')
   await see('登录密码')
   await tap('验证码登录')
@@ -229,7 +229,7 @@ journey('an agreement is read before it is agreed to, and its text can do nothin
   const agreed = page.getByRole('checkbox')
   expect(await agreed.isChecked()).toBe(true)
 
-  // Who goes back by himself has not agreed.
+  // Going back from the agreement doesn't mean to agree.
   await tap('我已阅读并同意遵守')
   await tap('《翠岚汇平台用户协议》')
   await read('欢迎使用翠岚汇。')

@@ -8,7 +8,7 @@ journey('on a phone: an update finds its user logged in, and waits until he has 
   const phone = await beAndroid({ privacyConsent: '1', token: user.token, userInfo: JSON.stringify(user) }, offer)
   await open('pages/sellerCenter/orderManage/index')
   await see('检测到新版本，是否下载？')
-  // An older version had stored him in the clear.
+  // An older version has stored the user unencrypted.
   await expect.poll(() => JSON.stringify(phone.plain)).not.toMatch(RegExp(`${user.token}|${user.userName}`))
   await tap('确定')
 

@@ -2,8 +2,8 @@ import { readFileSync } from 'node:fs'
 import { page } from './support.ts'
 
 /**
- * Makes the browser an Android phone to the app: its plugins run, and what they ask the phone for is answered here.
- * Before the app is opened.
+ * Makes the browser look like an Android phone: the app's plugins run, and their calls to the phone are answered here.
+ * Call it before opening the app.
  */
 
 const BRIDGE = 'node_modules/@capacitor/android/capacitor/src/main/assets/native-bridge.js'
@@ -12,9 +12,9 @@ type Options = Record<string, string>
 type Services = Record<string, Record<string, (options: Options) => unknown>>
 
 export interface Android {
-  /** what lies in the clear, for every cable and backup */
+  /** the unencrypted storage */
   plain: Record<string, string>
-  /** files that were handed to other apps, with their kind */
+  /** files that were opened in other apps, with their types */
   opened: string[]
 }
 

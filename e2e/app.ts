@@ -8,7 +8,7 @@ declare module 'vitest' {
   }
 }
 
-/** Gives the journeys an app of their own: a build beside them would take its files away. */
+/** Builds the app, and copies it for the journeys, because another build at the same time would delete its files. */
 export default function setup(project: TestProject): () => void {
   buildApp()
   const dist = `.cache/app-${process.pid}`

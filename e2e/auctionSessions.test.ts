@@ -26,7 +26,7 @@ async function showList(tab: string): Promise<void> {
   await tap(tab)
 }
 
-/** The platform and the other side take their steps. */
+/** Lets the platform and the other side do their steps. */
 async function awaitOn(tab: string, name: string): Promise<void> {
   await askSandbox('hurry')
   await showList(tab)
@@ -58,7 +58,7 @@ journey('a seller withdraws what waits, and deletes it', async () => {
   await see('是否确认场次提交？')
   await tap('确定')
   await see('竞拍保证金缴纳', '2,000.00元')
-  // Unpaid it is still a draft, and can be submitted again.
+  // Until the deposit is paid it is a draft, and can be submitted again.
   await back()
   await tap('场次提交', { near: name })
   await tap('确定')
@@ -167,7 +167,7 @@ journey('a directed session reaches those who are invited, and is started again 
   await gone(name)
   await approve(name)
   await login(SELLER)
-  // What was signed still counts.
+  // The signed contract stays valid.
   await awaitOn('待开始', name)
   await askSandbox('auction', { name, begin: -60, end: -10 })
   await tap('已流标')

@@ -22,7 +22,7 @@ const WITHOUT_DEPOSIT = '南屏积压卷板尾料竞卖'
 const OVER = '南屏轧辊竞卖'
 const SECRET = '南屏模具钢保密竞卖'
 
-/** Up to the rules, which have to be read for a while. */
+/** Signs up, until the rules are shown. */
 async function beginSignUp(): Promise<void> {
   await tap('立即报名')
   await see('是否确认报名？')
@@ -79,7 +79,7 @@ journey('a bidder searches the hall', async () => {
   await tap('查询')
   await see(WITHOUT_DEPOSIT)
   await gone(WITH_DEPOSIT)
-  // The filter's own reset leaves what stands above the list, and the other way round.
+  // Resetting the filter doesn't change the choices above the list, and vice versa.
   await tap('筛选')
   await tap('重置')
   await see(WITH_DEPOSIT, '未来3天', '待开始+2')
@@ -106,8 +106,8 @@ journey('a company reads the notice, signs up, pays its deposit later, and may b
   await tap('同意并继续')
   await see('竞拍保证金缴纳', '5,000.00元', '澄江钢管有限公司')
 
-  // Unpaid, it leads back to the notice, and is taken up again from the session. What is due doesn't depend on the
-  // account.
+  // Without paying, the user returns to the notice, and can continue later from the session. The deposit is shown even
+  // if the account can't be loaded.
   await back()
   await see('竞卖公告', '立即报名')
   await back()
@@ -124,7 +124,7 @@ journey('a company reads the notice, signs up, pays its deposit later, and may b
   await tap('确定')
   await see('竞拍保证金缴纳指令已发出，请等待银行处理结果或稍后在交易明细中查询')
 
-  // The app stops before the bank has finished, and goes on with this order.
+  // The app is closed before the bank has finished. After the restart it follows the same payment.
   const pays = sentWith('cost_auction_sign_up_deposit_bank')
   await page.reload()
   await see('缴纳成功', '业务类型：竞拍保证金缴纳', '5,000.00元')

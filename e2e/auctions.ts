@@ -1,6 +1,6 @@
 import { open, read, see, tap } from './support.ts'
 
-/** Signs up for a session from the hall, up to the platform's answer. */
+/** Signs up for a session from the hall, without waiting for the answer. */
 export async function signUp(session: string): Promise<void> {
   await open('pages/AuctionCenter/index')
   await tap('我要报名', { near: session })
@@ -10,7 +10,7 @@ export async function signUp(session: string): Promise<void> {
   await tap('同意并继续')
 }
 
-/** What is due counts at once, whenever the bank says so. */
+/** Pays the deposit. It takes effect at once, before the bank has reported it. */
 export async function payDeposit(): Promise<void> {
   await see('竞拍保证金缴纳')
   await tap('提交')

@@ -16,7 +16,7 @@ import {
   type,
 } from './support.ts'
 
-/** Both have signed up for it. */
+/** Both companies have signed up for this session. */
 const SESSION = '南屏剪切料专场'
 
 async function openLot(mobile: string): Promise<void> {
@@ -38,7 +38,7 @@ journey('two companies bid against each other until one has won', async () => {
   await askSandbox('auction', { name: SESSION, begin: 600 })
   const other = await anotherPhone()
   await other(() => openLot('13800000051'))
-  // This phone's clock is an hour slow, and its line can be cut.
+  // This phone's clock is an hour slow, and its connection can be cut.
   await page.addInitScript(() => {
     const now = Date.now
     Date.now = () => now() - 3_600_000
@@ -66,7 +66,7 @@ journey('two companies bid against each other until one has won', async () => {
   await bid('3500')
   await see('您的出价已领先，是否继续出价？')
   await other(async () => {
-    // The bid leads, and not his own.
+    // The other bidder sees that somebody leads, but not the own company.
     await see('当前价：2,550.00元', '领先')
     await standing('未竞价')
     await bid('2560.125')
@@ -76,12 +76,12 @@ journey('two companies bid against each other until one has won', async () => {
     const sent = sentWith('auction_session_bid_price')
     await type('出价：', '2560.50')
     await page.getByRole('button', { name: '确认出价' }).dblclick()
-    await see('出价成功') // The socket may be faster, and until then no further bid is taken.
+    await see('出价成功') // No further bid is accepted until the socket or the answer has confirmed this one.
     await see('当前价：2,560.50元')
     expect(sent).toEqual([{ dishId: expect.any(Number), price: 2560.5 }])
   })
 
-  // He leads no more, so that nobody asks him whether he bids against himself.
+  // The first bidder no longer leads, so the question about bidding against oneself closes.
   await see('当前价已变化，请核对后再出价')
   await gone('您的出价已领先')
   await standing('淘汰')

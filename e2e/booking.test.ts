@@ -76,7 +76,7 @@ journey('a natural person follows a shop, signs its agreement, and books a suppl
   await tap('13800000040(韩雪)')
   await see('2,501.88')
 
-  // A company may settle for him, at a rate of its own.
+  // A company can settle for a natural person, at its own tax rate.
   await tap('我的客户')
   await tap('汇顺再生资源服务有限公司')
   await see('税率：3%')
@@ -90,7 +90,7 @@ journey('a natural person follows a shop, signs its agreement, and books a suppl
   await see('同意并继续(')
   expect(await page.getByRole('button', { name: '同意并继续' }).isDisabled()).toBe(true)
   await read('同意并继续(')
-  // It has arrived, but nobody has heard of it.
+  // It is carried out, but the answer is lost.
   await askSandbox('next', { command: 'save_delivery_contract', silent: true, after: true })
   await tap('同意并继续')
   await see('预约可能已经生成订单')
@@ -127,7 +127,7 @@ journey('a company follows a shop at once and books without further questions', 
   await tap('关注店铺')
   await see('该店铺不可关注')
 
-  // Nothing is offered about a shop that hasn't come. Pulling down would ask again, and so does the button.
+  // A shop that can't be loaded has no buttons. Pulling down tries again, and so does the button.
   await askSandbox('next', { command: 'shop_info_detail', code: 500, mess: '系统繁忙' })
   await enterShop('青禾钢结构有限公司')
   await see('系统繁忙', '重新加载', '1000.00 - 1200.00')
@@ -140,7 +140,7 @@ journey('a company follows a shop at once and books without further questions', 
   await tap('预约供货', { near: '不收镀锌料' })
   await see('该税率暂不支持预约')
   await tap('预约供货', { near: '不收镀锌料' })
-  // One bound alone is the price.
+  // If the price has only one bound, that is the price.
   await see('2100.00元', '税率：13%')
   await type('联系方式', '13800000001')
   await tap('搜索')
@@ -190,7 +190,7 @@ journey('goods of a shop go into the cart, each only once', async () => {
   await tap('重置')
   await see('热轧卷板')
 
-  // One of two is refused, and the other doesn't go twice.
+  // One of two is refused. The other one must not be sent again.
   await tap('选择螺纹钢HRB400E Φ12×9m')
   await tap('选择螺纹钢HRB400E Φ16×9m')
   await askSandbox('next', { command: 'shopping_cart_add', code: 500, mess: '该资源已售罄' })

@@ -1,6 +1,6 @@
 import { tap, type } from './support.ts'
 
-/** Orders so many pieces of the goods with this spec straight from the mall, up to the platform's answer. */
+/** Orders so many pieces of these goods at once from the mall, without waiting for the answer. */
 export async function buy(spec: string, pieces: string): Promise<void> {
   await tap('资源商城')
   await tap('展开', { near: spec })
@@ -9,7 +9,7 @@ export async function buy(spec: string, pieces: string): Promise<void> {
   await confirmOrder()
 }
 
-/** Names who can be called, and confirms, up to the platform's answer. */
+/** Enters a contact and confirms the order, without waiting for the answer. */
 export async function confirmOrder(): Promise<void> {
   await tap('联系人')
   await tap('郑海(13900000100)')
@@ -18,7 +18,7 @@ export async function confirmOrder(): Promise<void> {
   await tap('确定')
 }
 
-/** Applies for all that is left of the goods in this card's first line, up to the platform's answer. */
+/** Applies for all that is left of the first line in this card, without waiting for the answer. */
 export async function applyForPickUp(near: string): Promise<void> {
   await tap('申请提货', { near })
   await tap('选择物资1')

@@ -67,7 +67,7 @@ journey('a buyer fills the cart, orders what travels together, and a lost answer
   await type('螺纹钢Φ20×12m下单数量', '30')
   await see('最大数量不能超过12')
   await type('螺纹钢Φ20×12m下单数量', '2')
-  // A look into another app takes nothing away.
+  // Ticks and counts are kept after a look into another app.
   await lookAway()
   await page.waitForTimeout(300)
   await tap('去下单')
@@ -86,7 +86,7 @@ journey('a buyer fills the cart, orders what travels together, and a lost answer
   await tap('确定')
   await see('￥3,453.00')
 
-  // A slow answer for one price set comes after that for the next.
+  // The answer for the first price set comes after that for the second one, and is dropped.
   await askSandbox('next', { command: PRICING, slow: 8000 })
   await tap('价格套：')
   await tap('工程价')
@@ -149,7 +149,7 @@ journey('what the cart shows is what is ordered, and what has changed meanwhile 
   await tap('加入购物车')
   await see('加入购物车成功')
   await tap('购物车')
-  // They lie in two places, with five in the first.
+  // The stock has two places, with five pieces in the first.
   await tap('选择螺纹钢Φ12×9m')
   await type('螺纹钢Φ12×9m下单数量', '2')
   await see('￥17,123.05', '数量：2')

@@ -91,7 +91,7 @@ journey('a new company manager certifies himself and then his company', async ()
 
   await tap('认证审核查询')
   await see('企业认证', '待审核', '个人认证', '审批通过', '申请人：王新')
-  // Whom his login leads to the form meets his application meanwhile, and no empty form.
+  // While the application waits, the form leads to the list of applications.
   await open('pages/Home/BusinessAuth')
   await see('认证审核查询', '待审核')
   await askSandbox('hurry')
@@ -105,7 +105,7 @@ journey(
   'a certified company changes its certification, but not twice, and what it leaves alone stays as it is',
   async () => {
     await login('13800000001')
-    // From the time before the form had its limits.
+    // Stored before the form had its limits.
     const stored = {
       companyReserveMobile: '+8613800000001',
       juridicalTelephone: '008613800000001',
@@ -142,7 +142,7 @@ journey(
   'a natural person logs in again once certified, wherever he is by then, and is told of the bank when that changes',
   async () => {
     await typeLogin('13800000012')
-    // Nobody knows whether this one was carried out. Who leaves it at that has a session that would know.
+    // The answer is lost. Leaving the form asks for a new session, which has the certification if it was carried out.
     await askSandbox('next', { command: 'personal_certify', silent: true })
     await certifyPerson()
     await see(LOST)
@@ -190,7 +190,7 @@ journey('an employee of a certified company may trade as soon as he is certified
   await see('个人认证', '审批通过')
   await tap('返回')
 
-  // He is certified, but the new session doesn't come: what is sent already isn't sent again, what he changes is.
+  // The certification succeeds, but the new session fails. A second try sends the certification only if it was changed.
   await askSandbox('next', { command: 'user_refresh_login', code: 500, mess: '系统繁忙' })
   await tap('提交')
   await see('系统繁忙')

@@ -16,7 +16,7 @@ import {
   type,
 } from './support.ts'
 
-/** A finger that is faster than the answer. */
+/** Taps twice, before the answer has come. */
 const tapTwice = (name: string) =>
   page.getByRole('button', { name, exact: true }).evaluate((button: HTMLElement) => {
     button.click()
@@ -42,7 +42,7 @@ journey('a buyer keeps the contacts', async () => {
 
   await tap('编辑', { near: '田野' })
   await type('姓名', '田野平')
-  // A colleague is faster: what he has changed stays, too.
+  // A colleague changes it first. Both changes are kept.
   const colleague = await anotherPhone()
   await colleague(async () => {
     await login('13800000002')
@@ -82,16 +82,16 @@ journey('a buyer keeps the delivery addresses', async () => {
   await page.keyboard.press('Enter')
   await tap('龙潭港物流园')
   await see('江苏省南京市栖霞区龙潭街道疏港大道1号龙潭港物流园')
-  // The keyboard would cover the places.
+  // No focus, because the keyboard would cover the places.
   expect(await page.getByPlaceholder('请输入搜索内容').evaluate(field => field === document.activeElement)).toBe(false)
   await tapTwice('确定')
   await see('新增成功', '收货地管理', '疏港大道1号龙潭港物流园')
   await gone('您选择的位置')
   expect(await page.getByText('疏港大道1号龙潭港物流园').count()).toBe(1)
 
-  // Without a position the regions are left, and what is typed before a region is chosen stays.
+  // Without a position the user chooses a region. A text typed before that is kept.
   await page.context().clearPermissions()
-  await open('pages/addressManage/addressList') // a page that was granted a position still knows it
+  await open('pages/addressManage/addressList') // a new page, because the old one still has the position
   await tap('新增地址')
   await see('无法获取当前位置')
   await tap('确定')
@@ -121,7 +121,7 @@ journey('a buyer keeps the delivery addresses', async () => {
   await tap('确定')
   await see('删除成功', '暂无数据')
 
-  // Without a page that waits for an address, a tap on one leads nowhere.
+  // If no page waits for an address, a tap on one does nothing.
   await open('pages/addressManage/addressList?pageType=select')
   await tap('江苏省南京市江宁区青禾路18号钢结构一厂')
   await page.waitForTimeout(500)
@@ -138,7 +138,7 @@ journey('a manager takes a user in, changes his role, and hands the main account
     '已分配余额424,388.75元',
     '余额6,739.50元',
   )
-  // The end of the list asks for nothing more, and the totals stay.
+  // At the end of the list nothing more is loaded, and the totals stay.
   await scrollToEnd()
   await page.waitForTimeout(500)
   await see('-- 到底啦 --', '已分配金额728,000.00元')
@@ -208,7 +208,7 @@ journey('a manager takes a user in, changes his role, and hands the main account
   await tap('重置')
   await tap('设为主账号', { near: '林晓' })
   await see('是否将此用户设置为主账号, 是否继续?')
-  // Neither leaving the page nor closing the notice by the back key keeps the old session alive.
+  // The user is logged out even after leaving the page or closing the message by the back key.
   await askSandbox('next', { command: 'user_set_main', slow: 8000 })
   const sent = sentWith('user_set_main')
   await tap('确定')

@@ -18,7 +18,7 @@ import {
   type,
 } from './support.ts'
 
-/** Sends the form, which is refused for this. */
+/** Sends the form, and expects this error. */
 async function fail(...reasons: string[]): Promise<void> {
   await tap('提交')
   await see(...reasons)
@@ -58,7 +58,7 @@ journey(
     await choose('分行名称', '工商银行')
     await chooseRegion('开户行所在地', ['安徽省', '芜湖市'])
 
-    // Another company's licence has another code, its own puts everything right again.
+    // The licence of another company is refused. That of the own company is accepted.
     await tap('删除', { near: '上传营业执照' })
     await recogniseAt('上传营业执照', '上传证件照片', '营业执照.svg', '松涧钢材加工有限公司')
     await fail('社会统一信用代码不能更改')
@@ -89,11 +89,11 @@ journey(
     )
     await recogniseAt('受益人1', '上传身份证国徽面', '身份证国徽面.svg')
     await choose('隶属股东', '长滩控股有限公司')
-    // A number that no shareholder has any more belongs to nobody.
+    // If a shareholder's number changes, the beneficiary needs a new choice.
     await type('股东证件号码', '91340100MA1CT0028W', { near: '控股股东2' })
     await fail('隶属股东不能为空')
     await choose('隶属股东', '长滩控股有限公司')
-    // Another name may be another shareholder.
+    // So it does if the name changes.
     await type('股东名称', '长滩控股有限公司（芜湖）', { near: '控股股东2' })
     await fail('隶属股东不能为空')
     await choose('隶属股东', '长滩控股有限公司（芜湖）')

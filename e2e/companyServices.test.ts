@@ -49,12 +49,12 @@ journey('from its card a company comes to its certification, and on to change it
   await tap('公槌拍卖有限公司')
   await see('营业执照有效期已过期!', '拍卖师1', '沈槐')
   await gone('拍卖经营批准证书有效期已过期!')
-  // What is missing can't be added where nothing is sent.
+  // On a page without a form, a missing picture can't be added.
   await page.getByRole('button', { name: '未上传证件照片' }).waitFor()
 })
 
 journey('a company ends its membership with a code', async () => {
-  // Not while the bank is at work on its account.
+  // A membership can't be ended while the bank is working on the account.
   await login('13800000026')
   await openCompanyCard()
   await gone('会员注销')
@@ -80,7 +80,7 @@ journey('a company ends its membership with a code', async () => {
   await tap('立即注销')
   await see('短信验证码格式不准确')
 
-  // Closed and opened again, it is empty and still counts.
+  // Opened again, the dialog is empty, but its countdown goes on.
   await tap('取消')
   await gone('注销会员')
   await tap('会员注销')

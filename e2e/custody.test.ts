@@ -51,7 +51,7 @@ journey('a natural person looks up his card number, binds another card and withd
   await type('银行卡号', '6217000000000000010')
   await tap('验证码')
   await see('建设银行')
-  // The bank of one card never goes with another.
+  // The name of one card's bank is never sent with another card.
   await askSandbox('next', { command: 'get_bank_name_by_card_no_lf', silent: true })
   await type('银行卡号', '6228480000000000010')
   await gone('建设银行')
@@ -59,7 +59,7 @@ journey('a natural person looks up his card number, binds another card and withd
   await tap('查询失败，点击重试')
   await see('农业银行')
   await enterSmsCode('验证码')
-  // Whoever looks whether it was done finds what he typed.
+  // After a look at the account, the form still has the typed texts.
   await askSandbox('next', { command: 'personal_bind_bank_card', silent: true })
   await tap('提交')
   await tap('确定')
@@ -97,7 +97,7 @@ journey('a withdrawal is done, has failed or is not known, and is told so', asyn
   await login('13800000003')
   await open('pages/sellerCenter/shopManage/withdraw')
   await see('北岭钢铁贸易有限公司', '(4301 **** **** 0001)')
-  // Nothing lies below the page, so that it waits for the bank.
+  // There is no page below, so this one stays open and shows the result.
   await type('提现金额：', '100')
   await enterSmsCode('短信验证码：')
   await tap('提交')
@@ -140,7 +140,7 @@ journey('nobody is offered a second account because his own could not be asked f
   await open(ACCOUNT)
   await see('加载失败')
   await gone('开通账户')
-  // A refusal is an answer.
+  // A refusal counts as an answer: there is no account.
   await askSandbox('next', { command: 'get_account_amount_bank', code: 500, mess: '未开通存管账户' })
   await tap('重新加载')
   await see('暂无数据', '开通账户')

@@ -98,7 +98,7 @@ journey(
     await see('派车成功!')
     await see('派车管理', '待派车数量：12件', '待派车重量：16.332吨')
 
-    // The rest is proposed as it is. Its plan is made, though nobody hears of it.
+    // The form proposes the rest. The plan is made, but the answer is lost.
     await tap('立即派车', { near: '16.332' })
     await tap('车牌号：')
     await tap('苏A8F213')
@@ -111,7 +111,7 @@ journey(
     await tap('待派车')
     await gone('苏A8F213', '16.332')
 
-    // The second receipt comes to the first, also when that could not be loaded at once.
+    // The second receipt is added to the first, even if the first could not be loaded at once.
     await tap('已派车')
     await tap('回单上传', { near: '苏A1C905' })
     await tap('确认')
@@ -133,7 +133,7 @@ journey(
     await see('本次派车数量：12件', '严峻')
     for (const name of ['查看磅单.png', '查看出门证.png']) await page.getByRole('button', { name }).waitFor()
 
-    // With the last vehicle the yard begins to load.
+    // After the last vehicle the yard starts loading.
     await askSandbox('hurry')
     await expect
       .poll(
@@ -147,7 +147,7 @@ journey(
       )
       .toBe(1)
 
-    // What was filtered by on one tab still counts on the other, and can be found there.
+    // The filter of one tab also applies to the other, and can be changed there.
     await tap('筛选')
     await type('派车单号', '没有')
     await tap('查询')
@@ -186,7 +186,7 @@ journey("two trucks fetch one kind of goods each, and two people keep each other
   await tap('确定')
   await see('派车成功!')
 
-  // What is left waits for the next truck. With that the plans are shown.
+  // The rest goes with the next truck. After that the list shows the plans.
   await tap('立即派车', { near: '12.283' })
   await see('待派车数量：0件')
   await tap('车牌号：')
@@ -243,7 +243,7 @@ journey('the vehicles of waybills open from a message, and a reset leaves the ca
   await tap('贵公司有运单车辆已送达', { near: '运单车辆' })
   await tap('点此展开数据')
   await see('车头照：', '车型：平板车', '司机身份证号：')
-  // Nobody waits for a choice of them.
+  // No page waits for a choice, so there are no boxes to tick.
   expect(await page.getByRole('checkbox').count()).toBe(0)
 
   await tap('筛选')

@@ -65,7 +65,7 @@ journey('three drivers are entered at once, one is refused, and after another tr
   expect(sent.map(({ driver }) => driver).slice(0, 3)).toEqual(['戴明', '祝永', '费扬'])
   expect(sent).toHaveLength(4)
 
-  // One that lacks a paper can be completed.
+  // A missing paper can be added.
   await tap('编辑', { near: '穆怀远' })
   await see('修改司机', '42010719830622077X')
   await tap('提交')
@@ -100,7 +100,7 @@ journey('vehicles are entered with their papers, found by colour and type, chang
   await tap('复制')
   await type('车牌号', '鄂A7002', { near: '车辆2' })
 
-  // One is saved, of the other nobody knows. Who leaves then finds what there is.
+  // One is saved, and the answer for the other is lost. Going back shows the current list.
   await askSandbox('next', { command: 'save_dlvy_vehicle_info', silent: true, after: true })
   await tap('提交')
   await see('车辆可能已经保存')
@@ -109,7 +109,7 @@ journey('vehicles are entered with their papers, found by colour and type, chang
   await tap('返回')
   await see('我的车辆', '鄂A7001', '鄂A7002')
 
-  // The filter knows the types that came after the page was opened.
+  // The filter has the vehicle types even if they are loaded after the page was opened.
   await askSandbox('next', { command: 'query_car_type', slow: 8000 })
   await open('pages/carManage/index')
   await tap('筛选')
@@ -127,7 +127,7 @@ journey('vehicles are entered with their papers, found by colour and type, chang
   await gone('复制', '添加车辆')
   await type('车牌号', '鄂A7009 ')
   await type('车辆规格(长)', '9600')
-  // A colleague is faster: what he has changed stays, too.
+  // A colleague changes it first. Both changes are kept.
   const colleague = await anotherPhone()
   await colleague(async () => {
     await login('13800000005')

@@ -9,7 +9,7 @@ journey('a shipper finds his demands, publishes one, voids another and reads a d
   await tap('我的')
   await tap('我的物流需求')
   await see('报价待确认', '已报价运力：128.000吨')
-  // Goods of the other kind are there for who asks for them, and the tags go with the tab.
+  // The filter can also show the other kind of demands, and has the statuses of each tab.
   const asked = sentWith('page_dlvy_demand_apply_list')
   await tap('筛选')
   await tap('料原物流')
@@ -38,7 +38,7 @@ journey('a shipper finds his demands, publishes one, voids another and reads a d
   await see('是否确认发布该物流需求?')
   await askSandbox('next', { command: 'publish_dlvy_demand_apply', silent: true, after: true })
   await tap('确定')
-  // No answer came, and the list tells that it has been done.
+  // The answer was lost, and the list shows that it was carried out.
   await see('未找到结果')
   await tap('待报价')
   await tap('撤销', { near: '38.250' })
@@ -52,7 +52,7 @@ journey('a shipper finds his demands, publishes one, voids another and reads a d
   await tap('报价信息')
   await gone('定向会员')
   await askSandbox('hurry')
-  // The members' tab comes in between, and what is read stays.
+  // The members' tab is added, and the open tab stays the same.
   await see('定向会员', '报价方数：0', '可供运力合计：0.0000吨')
   await tap('定向会员')
   await see('定向会员数量：2', '驰山货运有限公司', '联系人：马骁')
@@ -109,7 +109,7 @@ journey('a shipper takes one vehicle of a quote and refuses another quote, and b
   await type('请输入内容', '运价偏高')
   await askSandbox('next', { command: 'confirm_dlvy_quote', silent: true, after: true })
   await tap('确定')
-  // No answer came: what was decided waits no more.
+  // The answer was lost. The quotes that were decided are no longer in the list.
   await see('暂无待确认的报价', '待供运力：64.0000吨')
   await tap('通过并完成')
   await see('操作后不再支持报价确认,是否确认完成？')
@@ -118,13 +118,13 @@ journey('a shipper takes one vehicle of a quote and refuses another quote, and b
   await see('报价确认成功')
   await gone('160.000')
   expect(sent[3]).toMatchObject({ status: 1, isEnd: 1, quoteList: [] })
-  // An old message still leads there.
+  // An old message can still open this page.
   await open(`pages/myLogistics/confirm?id=${sent[3].demandId}`)
   await see('该需求已结束报价确认')
   await gone('通过并完成')
   await open('pages/myLogistics/index?tabIndex=3')
 
-  // For a lump sum there is no way to take only a part.
+  // For a lump sum a quote can't be accepted in part.
   await tap('确认', { near: '64.000' })
   await see('拦标价：7800.00元', '运输金额：7500.00元')
   await gone('运输单价')
@@ -165,7 +165,7 @@ journey('a shipper pays before a demand is published, and before a quote that he
   await type('请输入内容', '同意')
   await tap('确定')
   await see('履约金缴纳', '2,000.00')
-  // What was chosen still stands, and waits. Nobody decides on what may have changed.
+  // The ticks are kept. Until the quotes have been loaded again, the user can't decide.
   await askSandbox('next', { command: 'query_dlvy_demand_detail', code: 500, mess: '系统繁忙' })
   await back()
   await see('报价信息加载失败', '本次确认运力：90.0000吨')
@@ -180,7 +180,7 @@ journey('a shipper pays before a demand is published, and before a quote that he
   await askSandbox('hurry')
   await see('缴纳成功')
   await back()
-  // What was paid for isn't found again behind it.
+  // After the payment, going back doesn't lead to the decision again.
   await see('我的物流需求', '已确认运力：90.000吨')
   await back()
   await gone('报价确认')

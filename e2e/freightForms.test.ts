@@ -21,7 +21,7 @@ import {
 
 const DEMANDS = 'pages/myLogistics/index'
 
-/** Of the logistics providers one is found by its full name. */
+/** Chooses a logistics provider, which is found only by its full name. */
 async function chooseProvider(field: string, name: string, near = ''): Promise<void> {
   await tap(field, { near })
   await type('请输入搜索内容', name)
@@ -30,7 +30,7 @@ async function chooseProvider(field: string, name: string, near = ''): Promise<v
   await gone('请输入搜索内容')
 }
 
-/** What both forms ask for. */
+/** Fills in the fields that both forms have. */
 async function fillTerms(): Promise<void> {
   await type('货物名称：', '方管')
   await chooseDay('用车时间：')
@@ -99,7 +99,7 @@ journey('a shipper writes a directed demand, puts right what is refused, publish
   await tap('确定')
   await gone('驰山路3号')
 
-  // What cannot be read is not written over.
+  // If a demand can't be loaded, it can't be overwritten.
   await tap('待报价')
   await askSandbox('next', { command: 'query_dlvy_demand_detail', code: 500, mess: '系统繁忙' })
   await tap('修改', { near: '驰山路3号' })
@@ -109,7 +109,7 @@ journey('a shipper writes a directed demand, puts right what is refused, publish
   await see('定向会员数量：2', '12.5000', '0.00')
   await type('发货联系人：', '林晓')
   const changed = sentWith('modify_dlvy_demand_apply')
-  // A colleague has changed it meanwhile: both changes stay.
+  // A colleague has changed it meanwhile. Both changes are kept.
   await storeOtherwise('query_dlvy_demand_detail', { remark: '夜间卸货' })
   await tap('提交')
   await see('需求信息已更新，请重新核对')
@@ -148,7 +148,7 @@ journey('a shipper whom the platform does not trust pays for his demand first', 
   await tap('提交')
   await see('物流诚信金缴纳', '500.00')
   await back()
-  // It waits there, once, and asks again.
+  // The list has it once, and offers the payment again.
   await see('我的物流需求', '滁州市来安县')
   expect(await cardsWith('滁州市来安县').filter({ hasText: '待发布' }).count()).toBe(1)
   await tap('发布', { near: '待发布' })
@@ -165,7 +165,7 @@ journey('a shipper makes out a waybill, and the provider hears of it once', asyn
   await type('报价人：', '13800000080')
   await tap('搜索')
   await tap('13800000080(马骁)')
-  // Whoever answers for one provider doesn't for another.
+  // Another provider has other contacts.
   await chooseProvider('物流商：', '云途物流有限公司')
   await gone('马骁')
   await fillTerms()

@@ -40,7 +40,7 @@ async function uploadInvoices(...sizes: number[]): Promise<void> {
 journey('a provider invoices from pictures, corrects and completes, and both sides find the invoices', async () => {
   await login('13800000005')
   await open(TO_INVOICE)
-  // Nobody invoices what he has not seen.
+  // Without the loaded waybill no invoice can be sent.
   await askSandbox('next', { command: 'query_dlvy_settle_detail', code: 500, mess: '运单加载失败' })
   await tap('开票')
   await see('运单加载失败')
@@ -63,7 +63,7 @@ journey('a provider invoices from pictures, corrects and completes, and both sid
   await type('发票代码：', '032002600111', { near: '发票1' })
   await see('数量：65.1', '发票金额：7,681.80')
 
-  // The answer gets lost: he looks first, and finds them issued.
+  // The answer is lost. The user looks at the list, where the invoices are.
   await askSandbox('next', { command: 'save_dlvy_invoice', silent: true, after: true })
   const issued = sentWith('save_dlvy_invoice')
   await tap('确认开票')
@@ -98,7 +98,7 @@ journey('a provider invoices from pictures, corrects and completes, and both sid
   await see('是否确认修改发票？')
   await tap('确定')
   await see('开票修改成功', '报价单详情')
-  // What the form doesn't show goes back too.
+  // Fields that the form doesn't show are sent back, too.
   expect(changed[0].dlvyInvoiceInfos).toMatchObject([
     { creator: '何远', invoiceNo: '026322000018' },
     { creator: '何远', invoiceNo: '026322000019' },

@@ -27,7 +27,7 @@ journey('a logistics provider finds a demand on the market, and is turned away w
   await tap('立即报价', { near: '槽钢' })
   await see('该场次为定向场次，仅定向会员可参与报价')
 
-  // A range that can't be is not searched for, and what was typed stays.
+  // An impossible range is refused, and the typed numbers are kept.
   await tap('筛选')
   await chooseRegion('起始地', ['安徽省', '滁州市', '来安县'])
   await type('待供运力(吨)：最低', '90')
@@ -50,7 +50,7 @@ journey('a logistics provider finds a demand on the market, and is turned away w
   await tap('查询')
   await expect.poll(() => page.getByRole('article').count()).toBe(1)
 
-  // The way back from the form leads to the market, which keeps its filter.
+  // Going back from the form leads to the market with the same filter.
   await tap('查看详情', { near: '中厚板' })
   await see('物流需求详情', '北岭钢铁贸易有限公司', '水运', '300.0000吨', '21600.00元')
   await tap('立即报价')
@@ -68,7 +68,7 @@ journey('a logistics provider takes back what waits for the shipper, step by ste
   await tap('待确认')
   await expect.poll(() => cardsWith('待派车').count()).toBe(0)
 
-  // Nobody hears of it, but it is done: the list tells.
+  // The answer is lost, but it was carried out, as the list shows.
   const quotes = cardsWith('撤销')
   await quotes.first().waitFor()
   const before = await quotes.count()
@@ -104,7 +104,7 @@ journey('a logistics provider takes back what waits for the shipper, step by ste
     await cardsWith(code).getByText(then, { exact: true }).waitFor()
   }
 
-  // What was looked for stays when the tab changes; the statuses of the new one are all ticked.
+  // After a change of the tab the filter stays, but all statuses of the new tab are ticked.
   await tap('筛选')
   await type('需求方：', '没有')
   await tap('查询')
@@ -116,7 +116,7 @@ journey('a logistics provider takes back what waits for the shipper, step by ste
   await tap('重置')
   await see('签署中', '北岭钢铁贸易有限公司')
 
-  // Nothing lies below a list at which the app has started.
+  // The app has started with this list, so there is no page below it.
   await tap('返回')
   await see('物流中心')
 })

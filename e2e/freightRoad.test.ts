@@ -54,7 +54,7 @@ journey(
     await see('运单派车成功')
     await shipper(() => approve('派车确认', near, '派车信息确认成功'))
 
-    // One has come, but its receipt is refused: the load went on with another truck.
+    // The first receipt is refused, because another truck has carried the goods.
     await open(`${QUOTES}?tabIndex=4`)
     await tap('回单上传', { near })
     await tap('添加回单')
@@ -86,7 +86,7 @@ journey(
     await see('派车变更成功')
     await shipper(() => approve('派车确认', near, '派车变更通过'))
 
-    // Its receipt waits for the other one's plate.
+    // The receipt now needs the plate of the other truck.
     await open(`${QUOTES}?tabIndex=4`)
     await tap('回单上传', { near })
     await see('31.98')
@@ -137,7 +137,7 @@ journey(
   },
 )
 
-/** The shipper's word on what the provider has done. */
+/** The shipper approves or refuses a step of the provider. */
 async function approve(step: string, near: string, done: string): Promise<void> {
   await open(WAYBILLS)
   await tap(step, { near })

@@ -28,7 +28,7 @@ async function waybillOnScreen(): Promise<string> {
   return /YD\d+/.exec(await page.locator('body').innerText())![0]
 }
 
-/** Leaves the field, after which the figures follow. */
+/** Leaves the field, which updates the other numbers. */
 async function enter(field: string, figure: string, near: string): Promise<void> {
   await type(field, figure, { near })
   await page.keyboard.press('Tab')
@@ -89,7 +89,7 @@ journey('a provider settles vehicle by vehicle, the shipper refuses, then approv
   await tap('操作日志')
   await see('操作类型：结算驳回')
 
-  // The answer gets lost. It is settled, and the list that he is led to says so.
+  // The answer is lost. The list shows that it was settled.
   await open(TO_SETTLE)
   await tap('发起结算', { near: code })
   await see('运单结算')
@@ -105,7 +105,7 @@ journey('a provider settles vehicle by vehicle, the shipper refuses, then approv
 
   await login('13800000001')
   await open(TO_CONFIRM)
-  // What he reads is settled anew before he decides.
+  // The settlement changes before the shipper decides.
   await storeOtherwise('query_dlvy_settle_confirm', { dlvySettleItemList: [] })
   await tap('结算确认', { near: code })
   await see('结算总金额：0.00元')
@@ -178,7 +178,7 @@ journey('a settlement is changed, with both states before the shipper and in the
     },
   ])
 
-  // Nobody confirms what he has not seen.
+  // Without the loaded settlement it can't be confirmed.
   await login('13800000001')
   await open(TO_CONFIRM)
   await askSandbox('next', { command: 'query_settle_update_confirm_info', code: 500, mess: '结算加载失败' })
@@ -207,7 +207,7 @@ journey('a settlement is changed, with both states before the shipper and in the
     expect.stringContaining('300.00'),
   ])
 
-  // The provider's colleague has begun before all that.
+  // A colleague of the provider has opened the form before all that.
   await colleague(async () => {
     await tap('提交')
     await see('结算信息已更新，请重新核对')

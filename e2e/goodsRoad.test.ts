@@ -3,7 +3,7 @@ import { anotherPhone, cardsWith, follow, gone, journey, login, open, pick, see,
 const ORDER = '000018'
 const PLANNED = '冀B3K761'
 
-/** The latest bill of the order that the seller has, without the one whose vehicles are planned. */
+/** The order's latest bill in the seller's list, except the one with planned vehicles. */
 const tapOnNewest = (action: string) =>
   cardsWith(ORDER).filter({ hasNotText: PLANNED }).first().getByRole('button', { name: action, exact: true }).tap()
 
@@ -68,7 +68,7 @@ journey(
       await see('操作成功', '我的提货')
     })
 
-    // While the buyer counts, the seller finds one more.
+    // The seller corrects the shipment while the buyer's form is open.
     await sign('冀B1T001', '发货数量：18件', '签收重量：44.532吨')
     await see('本次签收数量18件，签收重量44.532吨。是否确认提交?')
     await seller(async () => {
@@ -87,7 +87,7 @@ journey(
     await tap('确定')
     await see('签收成功')
 
-    // What is left of it is proposed whole. Nobody counts it when it leaves.
+    // The form proposes all that is left. The seller ships it without a count.
     await applyFor('32', '79.168')
     await seller(async () => {
       await open('pages/sellerCenter/pickUpManage/index?orderUserType=1')
@@ -99,7 +99,7 @@ journey(
       await tap('确定')
       await see('操作成功', '我的提货')
 
-      // Two vehicles were planned, one came. It has no room for the plates.
+      // Only one of two planned vehicles has come, and it doesn't take the plates.
       await tap('发货', { near: PLANNED })
       await type('发货数量：', '3', { near: '热轧卷板' })
       await weigh('14.2', '78.9345', '热轧卷板')
@@ -126,7 +126,7 @@ journey(
     await see('签收成功')
     await gone('冀B9D208')
 
-    // All has come that will: it waits to be settled, without the plates.
+    // The buyer has finished the pick-up, so the order can be settled without the plates.
     await seller(async () => {
       await follow(`${ORDER}有物资待结算`)
       await see('热轧卷板', '钢筋弯曲机')

@@ -29,7 +29,7 @@ async function fill(near: string, invoiceNo: string, num: string, amount: string
 journey('a seller invoices from pictures, the buyer refuses, gets one corrected and accepts', async () => {
   await login('13800000003')
   await open('pages/Home/MsgList')
-  // Nobody invoices an order that he has not seen.
+  // Without the loaded order no invoice can be sent.
   await askSandbox('next', { command: 'settle_order', code: 500, mess: '订单加载失败' })
   await tap(`${ORDER}已结算，待开票`)
   await see('订单加载失败')
@@ -41,7 +41,7 @@ journey('a seller invoices from pictures, the buyer refuses, gets one corrected 
   await tap('确认开票')
   await see('至少含有一条开票数据！')
 
-  // One of three gets lost on its way, and the others are there.
+  // One of three uploads fails. The other two are added.
   attach('一.png', '二.png', '三.png')
   await askSandbox('next', { command: 'attachment', status: 502 })
   await tap('上传发票')
@@ -97,7 +97,7 @@ journey('a seller invoices from pictures, the buyer refuses, gets one corrected 
   await tap('确定')
   await see('修改发票成功')
 
-  // Nobody accepts what he hasn't read.
+  // The invoices change before the buyer accepts them, so they have to be read again.
   await colleague(async () => {
     await tap('确认')
     await tap('确定')
@@ -131,7 +131,7 @@ journey("a buyer who invoices in the seller's place enters nothing twice when th
   await see('未收到平台答复，发票可能已经提交')
   await tap('去查看')
   await see('我的发票', '00095512')
-  // What has arrived stands there now, and no longer in the form.
+  // The saved invoices are now in the upper list, and no longer in the form.
   await back()
   await see('已录入发票', '00095512', '6,336.00元', '请上传发票图片')
   attach('另一张.png')

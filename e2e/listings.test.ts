@@ -77,7 +77,7 @@ journey(
     await see('新增成功')
 
     await see('已上架')
-    // An older one may lack what a new one needs: nobody can add it any more.
+    // An old listing without pictures can be saved, because pictures can't be added any more.
     await storeOtherwise('resource_detail', { attachments: [] })
     await tap('修改资源', { near: '12×2000×6000' })
     await see('修改资源', '3700.00', '22.6000')
@@ -106,7 +106,7 @@ journey(
     await tap('已失效')
     await tap('重新上架')
     await see('新增资源', '250×125×6×9×12m', '53.2800')
-    // What begins later waits, and is published by hand.
+    // A listing that begins later has to be published by hand.
     const nextYear = `${new Date().getFullYear() + 1}年`
     await chooseDay('上架日期', nextYear)
     await see('请选择截止日期')

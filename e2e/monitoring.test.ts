@@ -30,7 +30,7 @@ async function submit(question: string): Promise<void> {
 const order = () => submit('是否确认提交?')
 const pay = () => submit('是否确认提交信息?')
 
-/** Loads a list anew with a finger, from its first page on. */
+/** Pulls a list down to load it again. */
 async function pullDown(): Promise<void> {
   const track = page.locator('.van-pull-refresh__track').filter({ visible: true })
   for (const [event, clientY] of [
@@ -69,7 +69,7 @@ journey('a company has the service opened, subscribes to two vehicles, and pays 
   await tap('选择皖A3K518')
   await tap('选择皖A5527挂')
   await see('已选车辆合计：2辆')
-  await gone('皖AD30916') // The monitoring doesn't see it.
+  await gone('皖AD30916') // This vehicle can't be monitored.
   await tap('下一步')
   await choose('订阅有效期：', '1年', { near: '皖A3K518' })
   await tap('提交')
@@ -101,7 +101,7 @@ journey('a company has the service opened, subscribes to two vehicles, and pays 
     ],
   })
   expect(paid.map(({ transamt }) => transamt)).toEqual([144_000, 144_000])
-  // Nothing is left below that would order it again.
+  // Going back doesn't lead to the form, which would order it again.
   await back()
   await see('我的消息')
 
@@ -125,7 +125,7 @@ journey(
     await scrollToEnd()
     await tap('选择鄂AD63172')
     await page.getByText('鄂A6102挂').scrollIntoViewIfNeeded()
-    // Its first page comes anew, the second doesn't.
+    // The first page is loaded again, but the second fails.
     await askSandbox('next', { command: 'page_dlvy_vehicle_info', slow: 1 })
     await askSandbox('next', { command: 'page_dlvy_vehicle_info', code: 500, mess: '系统繁忙' })
     await pullDown()
@@ -143,7 +143,7 @@ journey(
     await see(SENT)
     await gone('缴纳失败')
     await tap('关闭')
-    // The vehicles are still there, should the bank refuse.
+    // The form still has the vehicles, in case the bank refuses.
     await tap('提交')
     await see('尾款支付指令已发出，银行正在处理。确定再次提交？')
     await tap('取消')
@@ -156,7 +156,7 @@ journey(
     await tap('选择鄂A6203挂')
     await tap('下一步')
     await choose('订阅有效期：', '1年')
-    // Who looks whether it was ordered finds his form again.
+    // After a look at the orders, the form is still there.
     await askSandbox('next', { command: 'vehicle_sub_apply', silent: true })
     await order()
     await tap('去查看')

@@ -28,7 +28,7 @@ journey('a bidder finds where his company has signed up, how its bids stand and 
   await see('未竞价')
   await gone('竞价状态：领先')
 
-  // Each tab is asked only for what can be chosen on it.
+  // The query of a tab has only the fields of that tab's filter.
   await tap('已中标')
   await see('南屏铜排保密竞卖', '出价(元)：62,500.00', '竞拍订单号：XS', '竞价成功')
   await tap('未中标')

@@ -17,10 +17,10 @@ import {
   upload,
 } from './support.ts'
 
-/** Settled, and waits for the buyer's word. */
+/** An order whose settlement waits for the buyer. */
 const ORDER = '000005'
 
-/** Confirms what is asked, and resolves to the time as the app sends it. */
+/** Confirms the question. Resolves to the time in the format in which the app sends it. */
 async function confirmAndReadTime(command: string): Promise<string> {
   const [request] = await Promise.all([
     page.waitForRequest(
@@ -41,7 +41,7 @@ journey('both sides of a settled order enter the money that moved outside the pl
   await tap('确定')
   await see('结算确认成功')
 
-  // Nothing is entered on an order that nobody has seen.
+  // Without the loaded order nothing can be entered.
   await askSandbox('next', { command: 'order_pay', code: 500, mess: '订单加载失败' })
   await follow(`${ORDER}已结算，请登记付款`)
   await see('买家付款', '订单加载失败')
@@ -63,7 +63,7 @@ journey('both sides of a settled order enter the money that moved outside the pl
   await type('金额：', '300000.009')
   await upload('回单.png', '流水.png')
 
-  // What is due is read again first. As long as nobody knows it, nothing goes out.
+  // The open amount is loaded again before sending. If that fails, nothing is sent.
   await askSandbox('next', { command: 'order_pay', code: 500, mess: '系统繁忙' })
   await tap('发起付款')
   await see('是否确认发起付款？')
@@ -73,7 +73,7 @@ journey('both sides of a settled order enter the money that moved outside the pl
   await tap('重新加载')
   await see('已付款金额：0.00')
 
-  // It arrives, but the answer doesn't: half of it would still fit a second time.
+  // It is saved, but the answer is lost. Half of the amount would still be allowed a second time.
   await askSandbox('next', { command: 'save_order_receive', silent: true, after: true })
   await tap('发起付款')
   await tap('确定')
@@ -100,7 +100,7 @@ journey('both sides of a settled order enter the money that moved outside the pl
   await gone('收款账户：')
   await tap('付款时间：')
   await pick()
-  // He may have received too much, but he may also have slipped.
+  // The seller may have received too much, but it may also be a typing error.
   await type('金额：', '7307543.4')
   await tap('发起收款')
   await see('金额大于待收款金额，是否确认发起收款？')
@@ -128,7 +128,7 @@ journey('what was paid twice goes back, and that ends the order', async () => {
   expect(await confirmAndReadTime('save_order_refund')).toMatch(/^2026-\d\d-\d\d \d\d:\d\d:00$/)
   await see('退款成功')
   await see('我的订单')
-  // The order is older than what the list shows by itself.
+  // The order is older than the list's default days.
   await tap('交易成功')
   await tap('筛选')
   await tap('创建时间')

@@ -1,6 +1,6 @@
 import { anotherPhone, attach, follow, gone, journey, login, open, see, tap, type } from './support.ts'
 
-/** Signed for: coils of which one less came, machines that nobody weighed, and plates that never left the yard. */
+/** Signed for. It has coils of which one is missing, machines without a weight, and plates that were never shipped. */
 const ORDER = '000019'
 const SUM = '668,048.08'
 
@@ -26,7 +26,7 @@ journey('what came in parts, uncounted, unweighed or not at all is settled, paid
     await see('结算总吨位：190.908吨、2.000台', '结算总金额：668,163.34')
   })
 
-  // Meanwhile the buyer corrects what he has signed for.
+  // The buyer corrects the signed amounts while the seller's form is open.
   await open('pages/buyerCenter/signManage/index?orderUserType=0')
   await tap('已签收')
   await tap('修改', { near: '64.734' })

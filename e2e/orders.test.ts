@@ -56,7 +56,7 @@ journey('a seller confirms an order and refuses another, and the buyer sees it',
   await login('13800000003')
   await tap('我的')
   await tap('我的消息')
-  // The buttons wait until there is an order to decide on.
+  // The buttons appear when the order has been loaded.
   await askSandbox('next', { command: 'query_order_detail', slow: 8000 })
   await tap('000011待您确认')
   expect(await isDisabled('卖家订单确认')).toBe(true)
@@ -128,7 +128,7 @@ journey('a buyer finds an order, follows it through its cards and adds a file', 
   await tap('上传附件')
   await see('附件保存失败')
   await gone('过磅单.png', '上传中')
-  // What could not be put on the order goes with the next picture.
+  // A file that could not be added is sent again with the next one.
   attach('质保书.png')
   await tap('上传附件')
   await see('过磅单.png', '出门证.png', '质保书.png')
@@ -137,7 +137,7 @@ journey('a buyer finds an order, follows it through its cards and adds a file', 
   await see('删除成功')
   await gone('现场照片.png')
 
-  // The list is as it was left, except for the statuses, which are the tab's.
+  // The list is unchanged, except that the statuses of the filter are reset.
   await back()
   await see('订单数量: 56')
 })
@@ -214,7 +214,7 @@ journey('a buyer finishes a pick-up, closes an order and filters', async () => {
   await see('2016-')
   await tap('查询')
   await see('000009', '000008')
-  // A look at an order brings the tab's own statuses back and leaves the days.
+  // Returning from an order resets the statuses in the filter, but not the days.
   await tap('查看订单', { near: '000008' })
   await see('订单详情')
   await back()

@@ -31,7 +31,7 @@ journey('a buyer makes an order from a text, corrects it, and orders it again', 
   await see('至少添加一条资源明细！')
 
   await type('【粘贴识别】或输入文本', TEXT)
-  // What could not be looked up is looked up again before anything is confirmed.
+  // Weights that could not be loaded are loaded again before the confirmation.
   await askSandbox('next', { command: 'match_goods_list', code: 500, mess: '系统繁忙', times: 2 })
   await tap('识别')
   await see('冯洁(13900000101)', '江苏省南京市江宁区青禾路18号', '螺纹钢 | HRB400E | Φ12×9m', '合计：17件 0吨')
@@ -47,7 +47,7 @@ journey('a buyer makes an order from a text, corrects it, and orders it again', 
   await see('是否确认提交?', '合计：17件 40.196吨')
   await tap('取消')
 
-  // The first line is a line: it is changed, not added. The count was typed last.
+  // Editing the first line changes it and adds no other. Its count was typed last.
   await tap('编辑', { near: 'Φ12×9m' })
   await type('数量：', '3')
   await tap('确定')
@@ -87,7 +87,7 @@ journey('a buyer makes an order from a text, corrects it, and orders it again', 
   await tap('去查看')
   await see('我的订单', '17.939')
 
-  // Saved once more, the order stands on the list that led here, and behind that is no second one.
+  // After the second try the list from which the form was opened shows the order. Going back leads to no other list.
   await back()
   await sendAgain('确认')
   await tap('确定')
@@ -115,7 +115,7 @@ journey('a seller files papers from his messages, and the buyer complains and cl
   await login('13800000004')
   await tap('我的')
   await tap('我的消息')
-  // Nothing can be sent in the place of papers that nobody has seen.
+  // Without the stored papers nothing can be sent, because it would replace them.
   await askSandbox('next', { command: 'query_order_detail', code: 500, mess: '订单加载失败' })
   await tap('有质检凭证待补充')
   await see('加载失败')

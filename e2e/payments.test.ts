@@ -36,7 +36,7 @@ journey('a seller secures the order that he confirms, and a lost answer is no fa
   await tap('确定')
   await see('履约金缴纳', '北岭钢铁贸易有限公司', '000012', '5,000.00元', '2,000,000.00元')
 
-  // Who leaves it unpaid finds the order as it was. Who may not see the balance can still pay.
+  // Without paying, the order stays as it was. A user without the right to see the balance can still pay.
   await back()
   await askSandbox('next', { command: 'get_account_amount_bank', code: 403 })
   await tap('卖家订单确认')
@@ -47,7 +47,7 @@ journey('a seller secures the order that he confirms, and a lost answer is no fa
   await see(`履约金缴纳${SENT}`)
   await gone('缴纳失败')
   await tap('关闭')
-  // An order that has been decided offers no decision.
+  // The order is decided, so it has no buttons any more.
   await see('订单确认', '执行中')
   await gone('卖家订单确认')
   await back()
@@ -75,8 +75,7 @@ journey(
       await tap('立即下单')
       await tap('确定')
       await see('履约金缴纳', '交易金额')
-      // Who wants to leave before the answer has come is told that the payment is out: below lies a form that would
-      // order again.
+      // Leaving before the answer first shows that the payment was sent, because the form below would order again.
       await askSandbox('next', { command: 'cost_performance_amount_bank', slow: 8000 })
       await submit()
       await back()
@@ -107,7 +106,7 @@ journey(
     const [order] = /XS\d+/.exec((await page.getByText('尾款待缴纳').textContent())!)!
     await tap('尾款待缴纳')
     await see('尾款缴纳', '订单已付金额：17,123.05元', '325,337.99元', '325337.99')
-    // Who leaves before the money goes out isn't told that it did.
+    // Leaving before the payment is sent doesn't show that.
     await askSandbox('next', { command: 'get_retainage_pay_info', slow: 8000 })
     await submit()
     await back()
@@ -165,7 +164,7 @@ journey(
     await see('款项可能已经支付')
     await tap('确定')
     await see('交易金额合计：0.00元', '125,337.99元')
-    // The sum of one comes after that of both.
+    // The answer for one item comes after that for both, and is dropped.
     await askSandbox('next', { command: 'get_pay_confirm_fee_info', slow: 8000 })
     await page.getByRole('checkbox', { name: '选择' }).first().tap()
     await tap('全选')
@@ -173,14 +172,14 @@ journey(
     await askSandbox('hurry')
     await page.waitForTimeout(300)
     await see('交易金额合计：142,461.04元')
-    // While the items are read again, no tick can change what has been agreed to.
+    // The ticks can't be changed while the items are loaded again.
     await askSandbox('next', { command: 'get_pay_confirm_amount_info', slow: 8000 })
     await sendAgain('确认支付')
     await tap('确定')
     await see('加载中...')
     await askSandbox('hurry')
     await see('操作成功')
-    // The card below has been loaded anew.
+    // The card on the page below has been loaded again.
     await see('已付款金额（元）：142,461.04', '尾款支付确认', '履约金支付')
     await gone('取消缴纳')
 
@@ -211,7 +210,7 @@ journey('a seller pays the deposits of a listing and of the shop, and the servic
   await gone('提交')
   await tap('重新加载')
   await see('50,000.00元')
-  // Who leaves before the answer hears how it ended.
+  // After leaving, the user still gets the result.
   await askSandbox('next', { command: 'cost_shop_faith_bank_account', slow: 8000 })
   await submit()
   await gone('是否确认提交信息?')
@@ -250,7 +249,7 @@ journey('two colleagues pay the same balance: the second is shown what has chang
     await type('交易金额：', '125337.99')
     await submit()
     await see(`尾款缴纳${SENT}`)
-    // While the bank is at work, nobody pays the same once more by accident.
+    // While the bank is working, the same payment can't be made again.
     await open(`pages/sellerCenter/shopManage/balancePayment?info=${info}`)
     await see(`尾款缴纳${SENT}`)
     await askSandbox('hurry')

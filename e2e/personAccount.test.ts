@@ -35,7 +35,7 @@ journey('a person opens an account at the bank in two steps, reads it back, chan
   await tap('下一步')
   await see('账户信息', '长江东路20号')
 
-  // Who comes back need not show again who he is.
+  // When the user returns, the identity check is not repeated.
   await back()
   await tap('开通账户')
   await see('账户信息', '银行卡号')
@@ -109,7 +109,7 @@ journey('a person opens an account at the bank in two steps, reads it back, chan
   ]
   await see('专业技术人员', '13800000021', ...told)
 
-  // The names of the codes come whenever the lists do.
+  // The names of the codes appear when the lists have been loaded.
   await askSandbox('next', { command: 'query_lf_job_type', slow: 1500 })
   await tap('账户变更')
   await see('个人信息', '专业技术人员', '金属制品业', '安徽省合肥市瑶海区')

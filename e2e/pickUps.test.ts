@@ -110,7 +110,7 @@ journey('an application that waits can be voided and made again, and a lost answ
   await back()
   await tap('申请提货', { near: '000009' })
   await see('待申请数量：52件')
-  // It arrives, but its answer doesn't.
+  // It is carried out, but the answer is lost.
   await askSandbox('next', { command: 'save_delivery', silent: true, after: true })
   await tap('选择物资1')
   await tap('申请提货')
@@ -140,7 +140,7 @@ journey('nothing is signed for twice, and what did not load can be tried again',
   await tap('签收', { near: '皖E7K215' })
   await see('提单加载失败', '重新加载')
   await tap('重新加载')
-  // A count tells nothing of beams that were weighed as a whole.
+  // The beams were weighed together, so their count doesn't change the weight.
   await type('签收数量：', '19', { near: 'H型钢' })
   await tap('备注：')
   await see('签收数量：31件签收重量：34.036吨')

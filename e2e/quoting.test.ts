@@ -47,7 +47,7 @@ journey(
     await type('运输单价：', '100.01')
     await see('合计：金额：6050.61元')
 
-    // The vehicle brings its papers, and of two drivers with one name the tapped one comes.
+    // Choosing a vehicle fills in its papers. Two drivers have the same name, and the tapped one is chosen.
     await tap('添加车辆')
     await choose('车牌号：', '皖A5527挂')
     await choose('司机姓名：', '李强（13900006208）')
@@ -73,7 +73,7 @@ journey(
     const sent = sentWith('save_dlvy_quote')
     await tap('提交')
     await see('报价高于需求方拦标价，是否确认提交?')
-    // The shipper has another place in mind by now. What was typed stays.
+    // The shipper has changed the destination. The typed texts are kept.
     await storeOtherwise('query_dlvy_demand_detail', { endAddress: '南京市浦口区' })
     await tap('确定')
     await see('需求信息已更新，请重新核对')
@@ -104,7 +104,7 @@ journey(
 journey('a quote counts once its bond is paid, and is made once', async () => {
   await login('13800000080')
   await findDemand('中型折旧废钢')
-  // Who may not see the company's drivers quotes without vehicles.
+  // A user without the right to see drivers can quote without vehicles.
   await askSandbox('next', { command: 'page_dlvy_driver_info', code: 403 })
   await tap('立即报价')
   await type('可供运力：', '40')
@@ -126,7 +126,7 @@ journey('a quote counts once its bond is paid, and is made once', async () => {
   await see('我的报价', '40.000')
   expect(await cardsWith('40.000').filter({ hasText: '江汇再生' }).count()).toBe(1)
 
-  // Taken back, it costs nothing.
+  // After the withdrawal no bond is due.
   await tap('撤销', { near: '40.000' })
   await tap('确定')
   await see('报价单作废成功！')
@@ -205,7 +205,7 @@ journey(
       },
     ])
 
-    // What is taken back can be reported anew, with new pictures.
+    // Withdrawn receipts can be sent again, with new pictures.
     await tap('撤回', { near: '回单待确认' })
     await tap('确定')
     await see('回单作废成功!')

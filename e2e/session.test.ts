@@ -61,7 +61,7 @@ journey('a session goes offline, meets a missing right and a stop, and ends when
   await see('请检查当前网络是否正常')
   await page.context().setOffline(false)
 
-  // The page that asked gives way, and below it lies the one that it was opened from.
+  // The page without the right closes, and the one below it is shown.
   await tap('我的')
   await askSandbox('next', { command: 'list_message', code: 403 })
   await tap('我的消息')
@@ -80,7 +80,7 @@ journey('a session goes offline, meets a missing right and a stop, and ends when
   await tap('首页')
   await see('登录过期，请重新登录', '欢迎来到翠岚汇！', PHONE)
 
-  // Whom the platform stops at every step can still log out.
+  // A user who is stopped by the platform can still log out.
   await login(PHONE)
   await tap('我的')
   for (const command of ['list_message', 'update_logout_status'] as const) {
@@ -102,7 +102,7 @@ journey('a hurried thumb on a slow network breaks nothing', async () => {
   await tap('关闭订单')
   await see('是否确认关闭订单')
   const { x, y, width, height } = (await page.getByRole('button', { name: '取消' }).boundingBox())!
-  // A button of the list lies right behind.
+  // The list below has a button at the same place.
   await page
     .getByRole('button', { name: '查看订单' })
     .nth(2)
@@ -116,14 +116,14 @@ journey('a hurried thumb on a slow network breaks nothing', async () => {
   await page.waitForTimeout(400)
   await see('我的订单')
 
-  // Back refuses the question and no more.
+  // The back key only closes the question.
   await tap('关闭订单')
   await see('是否确认关闭订单')
   await back()
   await gone('是否确认关闭订单')
   await see('我的订单')
 
-  // A page that waits for the platform can be left.
+  // A page can be left while it waits for the platform.
   await open('pages/Shop/index')
   await see('加入购物车')
   await askSandbox('next', { command: 'resource_mail_list', slow: 8000 })
@@ -141,7 +141,7 @@ journey('a notification leaves the half-filled form below as it stands', async (
   await type('重量', '42')
   await type('数量', '2')
   await type('买家料场', '江宁一厂')
-  // He goes on with it while the platform is asked whether the message's page may open.
+  // The form stays usable while the platform checks whether the message's page can be opened.
   await askSandbox('next', { command: 'jump_check', slow: 8000 })
   await tapNotification(breach)
   await type('收货地', '南京江宁')
@@ -156,7 +156,7 @@ journey('a notification leaves the half-filled form below as it stands', async (
   await tap('提交')
   await see('发起违约成功')
   await see('是否确认提交', '江宁一厂', '南京江宁')
-  // A reminder of the same form finds it, and no second one.
+  // A second notification for the same form doesn't open another one.
   await tapNotification(offer)
   await page.waitForTimeout(500)
   await tap('确定')
@@ -175,7 +175,7 @@ journey('the end of a session takes no form away, and leaves nothing of it to so
   await login(phone)
   const breach = await messageWith('可发起违约')
 
-  // In the morning. The page that asked asks again.
+  // The session expires over night. After the login the page loads again.
   await askSandbox('end-session', { phone })
   await logInAgain()
   await see('今日价格', '盘螺')
@@ -195,7 +195,7 @@ journey('the end of a session takes no form away, and leaves nothing of it to so
   await see('到货锈蚀严重')
   await tap('上传失败')
   await gone('上传失败', '上传中')
-  // An open picture doesn't hide what a notification opens.
+  // A notification closes an open picture.
   await tap('查看照片.png')
   await page.getByRole('button', { name: '关闭' }).waitFor()
   await tapNotification(breach)
@@ -211,7 +211,7 @@ journey('the end of a session takes no form away, and leaves nothing of it to so
   await logInAgain()
   await see('质检凭证')
 
-  // Only the platform knows that the session has ended. What the user wanted to see is for nobody else.
+  // The session has expired, but the app doesn't know it yet. If another user logs in, the message doesn't open.
   await askSandbox('end-session', { phone })
   await tapNotification(breach)
   await see('欢迎来到翠岚汇！')

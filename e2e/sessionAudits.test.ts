@@ -6,7 +6,7 @@ const PAGES = 'pages/sellerCenter/auctionManage'
 
 const button = (name: string) => page.getByRole('button', { name, exact: true })
 
-/** What a long press copies of the value behind this label. */
+/** The text that a long press on the value with this label copies. */
 const copied = (label: string) => page.getByText(label, { exact: true }).locator('+ *').getAttribute('data-copy')
 
 journey('an auction company decides on a session that it is to hold, and only on one that it can read', async () => {
@@ -55,7 +55,7 @@ journey('an auction company decides on a session that it is to hold, and only on
   const files = sentWith('query_auction_session_attach')
   await tap('附件信息')
   await gone('定向会员')
-  // The members' tab comes in between, and what was chosen stays.
+  // The members' tab is added, and the open tab stays the same.
   await askSandbox('hurry')
   await see('定向会员', '附件类型：场次附件')
   expect(files).toHaveLength(1)
@@ -94,7 +94,7 @@ journey('a seller lets one company bid and another not, and reads what the aucti
   await tap('通过')
   await see('请至少勾选一条报名信息')
   await tap('磐石锻造有限公司')
-  // What is ticked stays so, whatever else is looked at.
+  // The ticks are kept after a look at other tabs.
   await tap('拼盘信息')
   await see('Φ25×9m')
   await tap('基础信息')
@@ -104,7 +104,7 @@ journey('a seller lets one company bid and another not, and reads what the aucti
   await type('请输入内容', '资料不全')
   await askSandbox('next', { command: 'auction_session_sign_up_confirm', silent: true, after: true })
   await tap('确定')
-  // No answer came: the list tells that it has been done.
+  // The answer was lost. The list shows that it was carried out.
   await gone('磐石锻造有限公司')
   await tap('澄江钢管有限公司')
   await tap('通过')

@@ -20,7 +20,7 @@ import {
 
 const LIST = 'pages/sellerCenter/auctionManage/index'
 
-/** The preview, from the 10th of next month on. */
+/** Fills in the dates, from the 10th of next month on. */
 async function choosePreview(lastDay: string): Promise<{ begin: Date; end: Date }> {
   const today = new Date()
   const begin = new Date(today.getFullYear(), today.getMonth() + 1, 10)
@@ -40,7 +40,7 @@ async function choosePreview(lastDay: string): Promise<{ begin: Date; end: Date 
   return { begin, end: new Date(begin.getFullYear(), begin.getMonth(), Number(lastDay), 23, 59, 59) }
 }
 
-/** Of companies one is searched for. */
+/** Chooses a company by a search. */
 async function chooseCompany(field: string, text: string, name: string): Promise<void> {
   await tap(field)
   await type('请输入搜索内容', text)

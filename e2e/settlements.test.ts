@@ -28,7 +28,7 @@ journey('a seller settles, the buyer refuses and then confirms, and a change tak
   await see('17.2000', '46096.00')
   await type('超尺扣罚金额：', '96')
   await see('46000.00')
-  // A look at another app, or at another line, loads and moves nothing.
+  // Looking at another app or another line doesn't reload or change anything.
   await tap('物资2')
   await lookAway()
   await tap('选择物资2')
@@ -75,7 +75,7 @@ journey('a seller settles, the buyer refuses and then confirms, and a change tak
   await tap('确定')
   await see('订单结算成功')
 
-  // Nobody confirms what he has not seen.
+  // Without the loaded settlement it can't be confirmed.
   await login('13800000001')
   await open('pages/buyerCenter/settlementMange/index?orderUserType=0')
   await askSandbox('next', { command: 'query_settle_confirm', code: 500, mess: '结算加载失败' })
@@ -138,7 +138,7 @@ journey('a natural person settles what the buyer invoices in his place', async (
     '代扣税额合计：9.86元',
     '结算货款金额：605.14元',
   )
-  // The answer gets lost, and he finds the settlement where he is told to look.
+  // The answer is lost. The list shows the settlement.
   await askSandbox('next', { command: 'settlement_order', silent: true, after: true })
   await tap('确认')
   await tap('确定')

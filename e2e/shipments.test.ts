@@ -2,7 +2,7 @@ import { expect } from 'vitest'
 import { applyForPickUp } from './buyer.ts'
 import { askSandbox, back, cardsWith, gone, journey, login, open, page, pick, see, tap, type } from './support.ts'
 
-/** Once the list has loaded anew, a button of this bill. */
+/** Taps a button of this bill, after the list has been loaded again. */
 const tapOn = (bill: string, action: string) => cardsWith(bill).getByRole('button', { name: action, exact: true }).tap()
 
 journey(
@@ -134,7 +134,7 @@ journey('machines are shipped without scales, and a plate in the place of none n
   await tap('发货')
   await see('请选择车牌号颜色')
   await type('车牌号：', '无车牌')
-  // It arrives, but its answer doesn't.
+  // It is carried out, but the answer is lost.
   await askSandbox('next', { command: 'delivery_send_goods_submit', silent: true, after: true })
   await tap('发货')
   await tap('确定')
@@ -183,7 +183,7 @@ journey('a seller books deliveries from a message, with a file of the order', as
   await tap('取消')
   await tap('选择物资1')
   await fillInVehicle()
-  // It arrives, but its answer doesn't.
+  // It is carried out, but the answer is lost.
   await askSandbox('next', { command: 'save_delivery_seller', silent: true, after: true })
   await tap('预约送货')
   await tap('确定')

@@ -23,7 +23,7 @@ journey('a buyer says what its shop withholds and pays, and suppliers read the s
   await tap('店铺管理-交易商')
   await see('江汇再生资源有限公司', '待缴纳店铺诚信金：30000.00', '增值税附加税：5%', '关注的店铺（0个）')
 
-  // Without the shop there is nothing to change, nor to save over it.
+  // If the shop can't be loaded, it can't be overwritten.
   await askSandbox('next', { command: 'shop_info_detail', code: 500, mess: '系统繁忙' })
   await tap('完善信息')
   await see('系统繁忙', '重新加载')
@@ -56,7 +56,7 @@ journey('a buyer says what its shop withholds and pays, and suppliers read the s
   await type('含税单价最大值', '1200', { near: '明细1' })
   await see('1180.75')
 
-  // Copies and new rows are nothing that has to be deleted.
+  // Copied and new rows are not stored yet, so deleting them sends nothing.
   await tap('复制', { near: '明细1' })
   await tap('批量删除')
   await see('请勾选一个明细!')
@@ -82,7 +82,7 @@ journey('a buyer says what its shop withholds and pays, and suppliers read the s
   await see('请选择税率')
   await choose('税率：', '13%', { near: '明细2' })
 
-  // Nobody knows whether it was saved: the shop tells.
+  // The answer is lost. The shop shows whether it was saved.
   await askSandbox('next', { command: 'receipt_price_submit', silent: true, after: true })
   await tap('提交')
   await tap('去查看')

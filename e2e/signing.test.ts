@@ -16,20 +16,20 @@ import {
   type,
 } from './support.ts'
 
-/** From the contract to who signs it. */
+/** Goes from the contract to the form with the signers. */
 async function prepare(): Promise<void> {
   await tap('发起电子签章')
   await see('合同名称：')
 }
 
-/** Faster than `tap`, which takes its time. */
+/** Taps at once. `tap` would leave a pause between two taps. */
 const tapAtOnce = (...names: string[]) =>
   page.evaluate(names => {
     const buttons = [...document.querySelectorAll('button')]
     for (const name of names) buttons.find(button => button.checkVisibility() && button.innerText === name)!.click()
   }, names)
 
-/** The other side's, below the sender's. */
+/** The field of the other side, below that of the sender. */
 const otherContact = () => page.getByLabel('签署人联系方式：').nth(1)
 
 journey('a company gets its seals, signs a contract and follows it to its end', async () => {
@@ -61,7 +61,7 @@ journey('a company gets its seals, signs a contract and follows it to its end', 
   await lookAway()
   await tap('提交')
   await see('发起方主体：云途物流有限公司', '可签署份数：5')
-  // Who thinks better of it within the second has sent nothing.
+  // Cancelled within one second, so nothing is sent.
   await tapAtOnce('确定', '取消')
   await page.waitForTimeout(400)
   await see('sign@example.com')
@@ -102,7 +102,7 @@ journey('a start uses up a signature, and without one it is refused', async () =
   await login('13800000006')
   await tap('我的')
   await tap('我的消息')
-  // An early tap waits for what the page still asks for.
+  // A tap before the page has loaded everything waits for that.
   await askSandbox('next', { command: 'start_sign_button_permission', slow: 8000 })
   await askSandbox('next', { command: 'e_sign_info_signer_contract', code: 500, mess: '系统繁忙' })
   await tap('JM20270101001的竞卖成交合同已生成，请核对后发起签署。')
@@ -113,11 +113,11 @@ journey('a start uses up a signature, and without one it is refused', async () =
   await see('北岭钢铁贸易有限公司')
   await tap('提交')
   await see('可签署份数：1')
-  // It may have counted: the contract page tells whether it can be started once more.
+  // The answer is lost. The contract page shows whether the signature can still be started.
   await askSandbox('next', { command: 'e_sign_info_start_sign', silent: true, after: true, slow: 8000 })
   const starts = sentWith('e_sign_info_start_sign')
   await tap('确定')
-  // Nobody leaves while it is on its way, to start it once more.
+  // The page can't be left while it is being sent, so that it isn't started twice.
   await expect.poll(() => starts.length, { timeout: 10_000 }).toBe(1)
   await back()
   await page.waitForTimeout(500)
@@ -138,7 +138,7 @@ journey('a start uses up a signature, and without one it is refused', async () =
   await see('已撤销')
   await gone('撤回', '催签')
 
-  // No signature is spent on a contract that hasn't come.
+  // Without the loaded contract no signature can be started.
   await askSandbox('next', { command: 'preview_detail_4mobile', code: 500, mess: '系统繁忙', times: 2 })
   await follow('JM20270101001的竞卖成交合同已生成，请核对后发起签署。')
   await tap('发起电子签章')

@@ -19,11 +19,11 @@ journey('a seller finds a purchase demand and supplies part of it, and the buyer
   await login('13800000003')
   await tap('我的')
   await tap('求购大厅')
-  // It opens where the user is.
+  // At first it shows the user's city.
   await see('南京市', '青禾钢结构有限公司')
   await gone('滦岭钢铁有限公司')
 
-  // A search for shops that was only begun doesn't outlast a look elsewhere.
+  // The choice to search for shops is reset when the user returns without having searched.
   await tap('求购')
   await tap('店铺')
   await type('请输入公司名称、简称', '青禾')
@@ -43,7 +43,7 @@ journey('a seller finds a purchase demand and supplies part of it, and the buyer
   await see('石门炉料有限公司')
   await expect.poll(() => page.getByRole('heading', { level: 2 }).first().textContent()).toBe('南屏特钢有限公司')
 
-  // What is sent and checked comes from the record.
+  // The form uses the stored listing, not the row of the list.
   await askSandbox('next', { command: 'resource_detail', slow: 8000 })
   await tap('青禾钢结构有限公司')
   await see('求购详情')
@@ -89,7 +89,7 @@ journey('a natural person signs before the first supply, and consents to each', 
   await tap('立即供货', { near: '滦岭钢铁有限公司' })
   await see('是否去签署？')
   await tap('取消')
-  // Who may not see any warehouses keeps the form, and types his yard.
+  // A user without the right to see the warehouses can type the yard.
   await askSandbox('next', { command: 'query_warehouse_address', code: 403 })
   await tap('立即供货', { near: '青禾钢结构有限公司' })
   await see('我的开票额度', '暂无')
@@ -108,7 +108,7 @@ journey('a natural person signs before the first supply, and consents to each', 
   expect(await page.getByRole('button', { name: '同意并继续' }).isDisabled()).toBe(true)
   await read('同意并继续(')
 
-  // It may have arrived: the user is told so, and not led to a list that doesn't have it yet.
+  // The answer is lost. The message doesn't offer a list, because no list has the order yet.
   await askSandbox('next', { command: 'resource_submit', silent: true, after: true })
   await tap('同意并继续')
   await see('订单可能已经生成')

@@ -4,10 +4,10 @@ import type { Page } from 'playwright-core'
 import { pages } from '../src/config/pages.ts'
 import { journey, login, open, page } from './support.ts'
 
-/** Who is logged in is sent on from these. */
+/** Pages that send a logged-in user on. */
 const ENTRIES = ['pages/Login/index', 'pages/Login/VfLogin']
 
-/** What is hard to read in sunlight, or has no name for a screen reader. */
+/** The rules: texts with enough contrast, and names for screen readers. */
 const RULES = [
   'color-contrast',
   'button-name',
@@ -21,10 +21,10 @@ const RULES = [
   'duplicate-id-aria',
 ]
 
-/** Every page opens by its address alone, without the records that the page before it would hand over. */
+/** Opens each page by its address only, without a query. */
 const routes = Object.keys(pages).filter(route => existsSync(`src/${route}.vue`))
 
-/** So many are looked at side by side, each in a tab of its own. */
+/** The number of pages that are checked at the same time. */
 const TABS = 4
 const behindLogin = routes.filter(route => !ENTRIES.includes(route))
 
@@ -45,7 +45,7 @@ function sweep(here: string[], enter?: () => Promise<void>): void {
           await open(route, tab)
           await tab.locator(`[data-route="${route}"]`).waitFor({ state: 'attached' })
           await tab.waitForLoadState('networkidle')
-          // What changes its colour while it is measured is no fault: on a second look it is gone.
+          // Checks again, because a colour may have been changing during the first check.
           const seen = await faultsOn(tab)
           const again = seen.length ? await faultsOn(tab) : []
           for (const fault of again) if (seen.includes(fault)) faults.push(`${route}  ${fault}`)
@@ -56,19 +56,20 @@ function sweep(here: string[], enter?: () => Promise<void>): void {
   })
 }
 
-/** Runs in the page: whether all that fades in or out has done so. What turns while it waits goes on. */
+/** Runs in the page: whether all animations have ended, except endless ones. */
 const isStill = () =>
   document.getAnimations().every(({ effect }) => effect?.getComputedTiming().iterations === Infinity)
 
 /**
- * Runs in the page: rows of a form that hold more than they show. The finger's focus pushes their text out of sight.
+ * Runs in the page: finds form rows whose content is wider than the row. Focusing such a field scrolls its text out of
+ * sight.
  */
 const wideRows = () =>
   [...document.querySelectorAll('.van-field')]
     .filter(row => row.scrollWidth > row.clientWidth)
     .map(row => `wider than its card  ${row.textContent}`)
 
-/** One line for the elements that break the same rule in the same way. */
+/** Joins elements with the same fault into one line. */
 async function faultsOn(tab: Page): Promise<string[]> {
   await tab.waitForFunction(isStill)
   await tab.evaluate(axe.source)

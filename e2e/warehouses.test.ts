@@ -38,7 +38,7 @@ journey('a company keeps its warehouses, and finds them wherever a yard is asked
   await see('请选择所在地')
   await chooseRegion('所在地', ['江苏省', '无锡市', '惠山区'])
   await type('详细地址', '洛社镇新雅路77号')
-  // It has arrived, but nobody has heard of it.
+  // It is carried out, but the answer is lost.
   await askSandbox('next', { command: 'save_warehouse_address', silent: true, after: true })
   await tap('确认')
   await see('仓库可能已经保存')
@@ -69,7 +69,7 @@ journey('a company keeps its warehouses, and finds them wherever a yard is asked
   await see('修改成功', '我的仓库', '滨江二号仓', '所在地：江苏省无锡市惠山区')
   await gone('滨江一号仓')
 
-  // The unattended system knows a yard by its name.
+  // A yard of the unattended system can't be deleted.
   await tap('删除', { near: '江宁一厂料场' })
   await see('仓库已对接无人值守系统，不支持删除')
   await tick('江宁一厂料场').tap()
@@ -128,7 +128,7 @@ journey('a general taxpayer finds a supplier by phone number, who then has a cus
   await tap('查询失败，点击重试')
   await see('顺来废旧金属回收有限公司', '周敏', '江苏省南京市栖霞区顺来路21号', '91320113MA1SL0070E')
 
-  // A pasted number that nobody has, or whose company is a general taxpayer too, leaves nothing of the company before.
+  // Another number clears the company that was found before, also if it finds none.
   for (const number of ['13899999999', '13800000003']) {
     await type('联系方式', number)
     await see('未查询到对应卖家')
@@ -138,7 +138,7 @@ journey('a general taxpayer finds a supplier by phone number, who then has a cus
   }
   expect(added).toEqual([])
 
-  // Two of its people have the same name: the one that was tapped counts.
+  // Two users of the company have the same name, and the tapped one is chosen.
   await askSandbox('next', { command: 'user_page', code: 500, mess: '系统繁忙' })
   await type('联系方式', '13800000070')
   await see('系统繁忙', '周敏')

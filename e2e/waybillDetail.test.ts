@@ -15,7 +15,7 @@ journey('both sides read the vehicles, receipts, files and log of a waybill, and
   await see('司机姓名：佟国庆', '道路运输从业资格证：', '监控状态：未监控', '点击收起数据')
   expect(await page.getByText('司机姓名').count()).toBe(1)
 
-  // Each part loads by itself.
+  // Each part is loaded separately.
   await askSandbox('next', { command: 'query_bill_receipt_detail', code: 500, mess: '回单读取失败' })
   await tap('回单信息')
   await see(`运单号：${code}`, '回单信息加载失败')

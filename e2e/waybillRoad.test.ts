@@ -32,14 +32,14 @@ journey(
     await login('13800000005')
 
     await open(`${QUOTES}?tabIndex=2`)
-    // Both sides know it by this number.
+    // The number that both sides see.
     const [near] = (await cardsWith('上传合同').first().textContent())!.match(/YD\d+/)!
     await tap('上传合同', { near })
     await see('需求方：', '请上传盖有买卖双方合同章及经办人个人签的交易合同')
     await tap('提交')
     await see('请上传合同信息！')
     await upload('合同.png')
-    await gone('上传图片') // One contract is all that it takes.
+    await gone('上传图片') // A waybill has only one contract.
     await askSandbox('next', { command: 'upload_dlvy_contract_attachment', silent: true, after: true })
     await tap('提交')
     await see('合同可能已经上传')
@@ -52,7 +52,7 @@ journey(
     await see('运单派车成功')
 
     await shipper(async () => {
-      // Nobody approves what he can't read.
+      // Without the loaded waybill it can't be approved.
       await askSandbox('next', { command: 'query_dlvy_quote_detail', code: 500, mess: '系统繁忙' })
       await follow(`运单${near}的派车待贵公司确认`)
       await see('系统繁忙', '加载失败')
@@ -71,10 +71,10 @@ journey(
     await tap('提交')
     await see('运单派车成功')
 
-    // It is approved once, though the shipper doesn't hear of it.
+    // It is approved only once, although the answer is lost.
     await shipper(async () => {
       await open(`${WAYBILLS}?tabIndex=3`)
-      // What he reads is sent anew before he decides.
+      // The vehicles change before the shipper decides.
       await storeOtherwise('query_dlvy_quote_detail', { waitConfirmVehicleList: [] })
       await tap('派车确认', { near })
       await see('需求单号：', '派车信息')
@@ -135,7 +135,7 @@ journey(
       await see('回单确认成功')
       expect(sent).toEqual([{ id: expect.any(Number), status: '通过' }])
 
-      // What is decided isn't found again behind the waybill.
+      // Going back doesn't lead to the decision again.
       await see('运单详情', near)
       await tap('投诉')
       await see('云途物流有限公司', '投诉单号：')
@@ -148,7 +148,7 @@ journey(
       await see('我的运单')
       await gone(near)
 
-      // An old message still leads there.
+      // An old message can still open this page.
       await open(`pages/myLogistics/receiptConfirm?id=${sent[0].id}`)
       await see('该运单已无待确认事项')
       await gone('通过', '驳回')
