@@ -76,10 +76,13 @@ journey('being taken into a company reaches the running app', async () => {
 journey('what could not be loaded is neither another menu nor a balance of zero', async () => {
   await login('13800000005')
   await see('今日价格')
-  await askSandbox('next', { command: 'company_detail_no_auth', code: 500, mess: '系统繁忙', times: 2 })
+  // Several parts of the app ask for it, each when it needs it.
+  await askSandbox('next', { command: 'company_detail_no_auth', code: 500, mess: '系统繁忙', times: 20 })
   await open('pages/Home/My')
   await see('云途物流有限公司', '加载失败', '收货地管理')
   await gone('我的购物车', '我的资源')
+  await page.waitForLoadState('networkidle')
+  await askSandbox('next', { command: 'company_detail_no_auth', times: 0 })
   await tap('重新加载')
   await gone('加载失败', '加载中', '我的购物车', '我的资源')
 

@@ -43,7 +43,9 @@ export function changeNext(change: Change): void {
   const name = commandOf(change.command)
   if (!handlers.has(name) && !UPLOADS.some(upload => upload === name))
     throw new Error(`The sandbox doesn't know the command ${name}.`)
-  changes.push(...Array(change.times ?? 1).fill({ name, change }))
+  const { times = 1 } = change
+  if (times) changes.push(...Array(times).fill({ name, change }))
+  else while (changes.some(each => each.name === name)) takeChange(name)
 }
 
 function takeChange(name: string): Partial<Change> {

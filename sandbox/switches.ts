@@ -23,7 +23,7 @@ export interface Change {
   silent?: boolean
   /** carry the command out before it fails */
   after?: boolean
-  /** how many answers; 1 when left out */
+  /** how many answers; 1 when left out, and with 0 it answers as usual again */
   times?: number
 }
 
