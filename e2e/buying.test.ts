@@ -254,4 +254,12 @@ journey('prices and counts are closed to a user without a certified company', as
   await tap('展开', { near: 'Φ16×9m' })
   await tap('去下单')
   await see('企业认证后才能查看价格和下单')
+  await tap('取消')
+
+  // Nor does the seller's shop tell what the mall hides.
+  await open('pages/Shop/shopList')
+  await tap('北岭钢铁贸易有限公司')
+  await tap('HRB400E Φ8')
+  await see('资源详情', '￥***')
+  await gone('3,528')
 })
