@@ -110,9 +110,9 @@ tellCompany(buyer, {
 })
 
 /**
- * Goods on a road with every turn: rebars that are fetched in parts, coils of which one less comes, machines that nobody
- * weighs, and plates that never leave the yard. Of the first order the rebars are still to be applied for; of the second
- * all has been signed for, and waits to be settled.
+ * Two orders with all special cases: rebars that are fetched in parts, coils of which one is missing, machines without
+ * a weight, and plates that are never shipped. In the first order, pick-up of the rebars has still to be applied for.
+ * The second one is signed for and waits to be settled.
  */
 const REBARS = item({ breed: '螺纹钢', spec: 'Φ25×12m', material: 'HRB400E', num: 52, curWeight: 2.474 }, 3420)
 const COILS = item({ breed: '热轧卷板', spec: '5.75×1500×C', material: 'Q235B', num: 4, curWeight: 21.554 }, 3390)

@@ -1,4 +1,4 @@
-/** What the platform answers to every command. Codes come as numbers or as text. */
+/** The answer to every command. Codes are numbers or texts. */
 export interface Answer<T = unknown> {
   code: number | string
   mess: string

@@ -52,7 +52,7 @@ const loadBankList = async (asked: Promise<Answer<BankList | null>>): Promise<Op
     ([value, label]) => ({ label, value }),
   )
 
-// What the custody bank lets people and companies choose from.
+// Option lists of the custody bank.
 export const queryOccupations = () => loadBankList(quietly(accountApi).query_lf_job_type())
 export const queryIndustryTypes = () => loadBankList(quietly(accountApi).query_lf_industry_type())
 /** the industries of one type, or of all */

@@ -25,7 +25,7 @@ interface LicenseText {
   businessEndTime: string
 }
 
-/** What the platform reads from a picture: the two sides of an identity card, or a business licence. */
+/** The texts that the platform reads from a picture: of the two sides of an identity card, or a business licence. */
 export interface RecognisedText {
   front: { name: string; idCardNo: string; address?: string }
   back: { issueDate: string; expiryDate: string }

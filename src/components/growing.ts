@@ -1,6 +1,6 @@
 /**
- * What a `<van-field>` is given whose text may need more lines: `v-bind="growing"`. Where the browser can't do it by
- * itself the control library does, and lays the whole page out anew for each field.
+ * Lets a `<van-field>` with a long text grow: `v-bind="growing"`. Old browsers leave that to the control library, which
+ * is slower, because it lays out the whole page for each field.
  */
 export const growing = {
   type: 'textarea',

@@ -27,7 +27,7 @@ export const MAP_KEY: string = env.VITE_MAP_KEY
 export const PUSH_PLUGIN: string = env.VITE_PUSH_PLUGIN
 export const UPDATE_KEY: string = env.VITE_UPDATE_KEY
 
-// What the about and contact pages say of the firm.
+// Texts of the about and contact pages.
 export const COPYRIGHT: string = env.VITE_COPYRIGHT
 export const REGISTRATION_NUMBER: string = env.VITE_REGISTRATION_NUMBER
 export const REGISTRATION_AUTHORITY: string = env.VITE_REGISTRATION_AUTHORITY

@@ -1,4 +1,4 @@
-/** What a form field holds. */
+/** The value of a form field. */
 type FieldValue = string | number | null | undefined
 
 /** A check of a form field: calls back once, with the error to show or with nothing. */

@@ -35,8 +35,8 @@ export const showWeight = (value: Numeric): string => (value === '' ? '-' : numT
 export const sumFormat = (value: Numeric, places = 2): string => numToThs(toFixed(value, places))
 
 /**
- * A weight with the places of the weight setting, without commas. It rounds the floating-point number, so
- * 1.2345 gives "1.234" where `showWeight` gives "1.235". What is no number comes back as it is.
+ * A weight with the places of the weight setting, without commas. It rounds the floating-point number, so 1.2345 gives
+ * "1.234" where `showWeight` gives "1.235". Anything that isn't a number is returned as it is.
  */
 export function formatWeightFun<Value extends Numeric>(value: Value): Value | string {
   if (value == null || value === '' || Number.isNaN(Number(value))) return value
@@ -86,7 +86,7 @@ export const today = (): string => timestampToString(platformNow())
 /** The first second of one day and the last second of another, for a search. Empty texts unless there are two days. */
 export function formatSearchTime(days: readonly Moment[] | undefined, kind: 'timestamp'): [number, number] | ['', '']
 export function formatSearchTime(days?: readonly Moment[], kind?: 'datetime'): [string, string]
-/** What is no list comes back as it is. */
+/** Anything that isn't a list is returned as it is. */
 export function formatSearchTime<Other extends string | null>(days: Other, kind?: 'timestamp' | 'datetime'): Other
 export function formatSearchTime(days: readonly Moment[] | string | null = [], kind = 'datetime'): unknown {
   if (!Array.isArray(days)) return days

@@ -20,7 +20,7 @@ export type BankList = Record<string, string>
 
 /** Custody bank member accounts. */
 export interface BankAccountCommands {
-  /** The bank sends a code to the phone that it has for the user. `transtype` tells the bank what the code is for. */
+  /** Makes the bank send an SMS code to the phone number that it has. `transtype` is the code's purpose. */
   get_mobile_verification_code_lf: { data: BankCodeRequest; answer: { smsid?: string } | null }
   /** The user's account at the bank; the first knows the card, the second the amounts. */
   get_bank_account_info: { data: { platType: 1 }; answer: CustodyAccount | null }

@@ -1,6 +1,6 @@
 import type { Untyped } from '../commandModule'
 
-/** What a side reproaches the other with. The spelling is the platform's. */
+/** A breach that one side reports. The spelling is the platform's. */
 export interface Breach {
   breachReson: string
   /** of `breachTypes` */

@@ -17,7 +17,7 @@ export interface VehicleFilter {
 /** A range of days in epoch ms, the last to its end; empty for any. */
 export type Days<Name extends string> = { [Key in `${Name}Begin` | `${Name}End`]: number | '' | null }
 
-/** What the freight lists are asked for with. Lists and texts that no control fills go out empty. */
+/** The query of the freight lists. Lists and texts without a filter field are sent empty. */
 interface FreightQuery {
   statusList: readonly number[]
   type: 0

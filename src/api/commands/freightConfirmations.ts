@@ -22,7 +22,7 @@ export interface ItemToSave {
   attachmentIds: string
 }
 
-/** What the forms of a demand and of a waybill send alike, codes with their names. */
+/** The fields that the forms of a demand and of a waybill share. Codes are sent with their names. */
 export interface TermsToSave {
   goodsName: string
   deliveryTime: number | null
@@ -53,7 +53,7 @@ export interface TermsToSave {
   attachmentIds: string
 }
 
-/** A stored demand goes back with every field that its form doesn't show. */
+/** A demand to save. A stored one keeps the fields that the form doesn't show. */
 export type DemandToSave = TermsToSave &
   Omit<Partial<DlvyDemand>, keyof TermsToSave | 'itemList'> & {
     businessType: number

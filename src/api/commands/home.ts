@@ -59,6 +59,6 @@ export interface HomeCommands extends Untyped<'query_sum_order'> {
   }
   /** marks one message as read, with -1 all of them; answers how many are still unread */
   read: { data: { msgId: number }; answer: number | null }
-  /** whether a message's page may be opened: not when `checkResult` is 0, `desc` says why */
+  /** whether a message's page can be opened: not if `checkResult` is 0, with the reason in `desc` */
   jump_check: { data: { msgId: number }; answer: { checkResult?: number | string; desc?: string } | null }
 }

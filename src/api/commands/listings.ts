@@ -19,7 +19,7 @@ export interface OwnListingQuery {
   currentPage: number
 }
 
-/** What is listed with one form: each item becomes a listing of its own. */
+/** The form for new listings. Each item becomes a listing. */
 export interface ListingForm {
   /** 0 resources, 1 purchase demands */
   type: 0 | 1

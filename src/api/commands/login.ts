@@ -1,8 +1,8 @@
 import type { UserRecord } from '../records/user'
 
 /**
- * What an SMS code is for: 0 registration, 1 login, 2 new password, 3 new phone number, 4 new company user,
- * 9 joining a company, 10 showing the bank card's number, 11 leaving the platform as a company, 12 as a person.
+ * The purpose of an SMS code: 0 registration, 1 login, 2 new password, 3 new phone number, 4 new company user, 9
+ * joining a company, 10 showing the bank card's number, 11 leaving the platform as a company, 12 as a person.
  */
 export type CodePurpose = 0 | 1 | 2 | 3 | 4 | 9 | 10 | 11 | 12
 
@@ -33,7 +33,7 @@ export interface CodeRequest {
 
 export interface SliderPuzzle {
   checkCode: string
-  /** where the piece stands in the picture, in pixels from its top */
+  /** the position of the piece in the picture, in pixels from the top */
   y: number
   /** addresses without their scheme: they begin with "//" */
   baseImage: string

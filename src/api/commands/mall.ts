@@ -54,7 +54,7 @@ export interface ResourceQuery {
   pageNo: number
 }
 
-/** What is put into the cart from one entry of a resource's stock. */
+/** Pieces from one entry of a resource's stock, to put into the cart. */
 export interface CartAddition {
   /** the stock entry's `key`, not the resource's id */
   id: number
@@ -203,7 +203,7 @@ export interface MallCommands extends Untyped<'shopping_cart_vitiation_remove'> 
   resource_submit: { data: ListingTrade; answer: PaymentOrder | null }
   check_reverse_invoice: { data: { companyId: number; taxRate: Numeric }; answer: ReverseInvoice | null }
   shopping_cart_num: { answer: number | string }
-  /** What a shop has on offer; the home tab's search only waits for it. */
+  /** The goods of a shop. The home tab also sends it with a search, but doesn't use the answer. */
   resource_mall_list: {
     data:
       | ShopGoodsQuery

@@ -1,6 +1,6 @@
 import type { MonitoringOrder, VehicleSubscription, WatchedVehicle } from '../records/monitoring'
 
-/** What is due before the watching begins, in fen; nothing for 0. */
+/** The fee in fen to pay before the monitoring begins. 0 means that it costs nothing. */
 export interface MonitoringFee {
   amt?: number | string
   resourceCodeList?: string[] | null

@@ -11,7 +11,7 @@ export interface OrderKey {
 
 type OrderAction = { data: { id: number; orderUserType: number }; answer: unknown }
 
-/** What the order list asks for. */
+/** The query of the order list. */
 export interface OrderQuery {
   orderUserType: number
   orderCode: string
@@ -181,7 +181,7 @@ export interface OrderCommands extends Untyped<'query_sum_num_Info' | 'update_ve
   query_sum_Info: { data: OrderQuery; answer: OrderTotals | null }
   /** A page that copies an order asks without a side. */
   query_order_detail: { data: OrderKey | Pick<OrderKey, 'orderId'>; answer: OrderDetail | null }
-  /** Who confirms may have to pay a bond: `column2` is its amount in fen, `column1` the code to pay it for. */
+  /** A bond may be due after confirming: `column2` is its amount in fen, `column1` the code to pay it for. */
   confirm_order: {
     data: { id: number; status: '通过' | '驳回' }
     answer: { column1?: string; column2?: number | string } | null

@@ -89,7 +89,7 @@ export interface PickUpCommands {
   update_transport: { data: SignFor<{ transportItemId: number }> & { transportId: string }; answer: unknown }
 }
 
-/** What has been shipped and is not signed for yet. */
+/** A shipment that is not signed for yet. */
 export interface SignForApplication extends Pick<
   SignForDetail,
   | 'deliveryNo'

@@ -2,7 +2,7 @@ import type { AccountFlow } from '../records/custodyAccount'
 import type { ListedInvoice } from '../records/payment'
 import type { Settlement, SettlementRow, WaitingSettlement } from '../records/settlement'
 
-/** What both lists of settlements ask for. Times are epoch ms or day texts. */
+/** The query of both lists of settlements. Times are epoch ms or day texts. */
 export interface SettlementQuery {
   userType: number | ''
   orderCode: string

@@ -13,7 +13,7 @@ interface Paged {
   orderUserType: number | ''
 }
 
-/** What the lists of pick-ups are filtered by; each side leaves the other's fields out. Dates are texts. */
+/** The filter of the lists of pick-ups. Each side leaves out the other's fields. Dates are texts. */
 export interface PickUpQuery extends Paged {
   deliveryNo: string
   orderCode: string

@@ -28,7 +28,7 @@ export type WaybillFiles = {
     SysAttachment[] | null
 }
 
-/** What the invoices of either side are looked for by. */
+/** The filter of the freight invoices, for both sides. */
 export interface FreightInvoiceQuery extends Days<'invoiceTime'> {
   billCodeLike: string
   invoiceNoLike: string

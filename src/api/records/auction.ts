@@ -89,7 +89,7 @@ export interface LivePrice {
   bidPriceCount?: number
 }
 
-/** What the socket tells of a session, and of the lot that was just bid on. */
+/** A message of the socket: the state of a session, and of the lot with the latest bid. */
 export interface AuctionHallMessage extends Required<
   Pick<LiveSession, 'lookerCount' | 'signUpCount' | 'bidPriceCount' | 'status' | 'realEndTime'>
 > {
@@ -109,7 +109,7 @@ export interface HallSession extends Pick<
   auctionDishDTOList?: Pick<AuctionDish, 'breed' | 'weight' | 'weightUnit' | 'deliveryCity'>[] | null
 }
 
-/** What is due before a session is published, or before a company may bid. */
+/** The deposit to pay before a session is published, or before a company can bid. */
 export interface AuctionDeposit {
   /** fen */
   amt?: number | string

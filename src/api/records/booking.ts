@@ -4,7 +4,7 @@ export interface ProxyCompany {
   companyName: string
 }
 
-/** What a supplier brings to a buyer at the price of the buyer's shop. Figures travel as the texts that were shown. */
+/** A supply at the price of a buyer's shop. Numbers are sent as the texts that were shown. */
 export interface Booking {
   /** the buyer's contact */
   userId: number
@@ -17,7 +17,7 @@ export interface Booking {
   /** Of the company that settles, and its contact: empty texts without one. */
   companyProxyId: number | ''
   companyProxyName: string
-  /** 0 fetched by the buyer, 1 brought to him */
+  /** 0 fetched by the buyer, 1 brought by the seller */
   deliveryType: number | string
   /** 1 where a company settles by the simple levy */
   deliverySupplyType: 0 | 1

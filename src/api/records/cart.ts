@@ -12,7 +12,7 @@ export interface CartSubItem {
   curWeight?: Numeric
   /** yuan a ton */
   price?: Numeric
-  /** What is ordered: the app works it out, and the platform again when it prices the order. */
+  /** The ordered amounts. The app calculates them, and the platform does it again before the order. */
   saleNum?: number | string
   saleWeight?: number
   amount?: number

@@ -17,7 +17,7 @@ export interface PersonRecord extends Texts<
   bankName?: string
 }
 
-/** What a person sends to be certified: the record, with the pictures by their ids. */
+/** The data to certify a person: the record, with the pictures by their ids. */
 export interface PersonCertification extends PersonRecord {
   mobile?: string
   cardFrontAttachmentId: number | string
@@ -25,7 +25,7 @@ export interface PersonCertification extends PersonRecord {
   cardFaceAttachmentId: number | string
 }
 
-/** What a company's record and its application have in common. Dates are texts: "2018-04-12". */
+/** The fields that a company's record and its application share. Dates are texts: "2018-04-12". */
 interface CompanyData extends Texts<
   | 'name'
   | 'socialCreditCode'
@@ -116,7 +116,7 @@ export interface CompanyRecord
   auctionApprovalCertAttachments?: SysAttachment[] | null
 }
 
-/** What a company sends to be certified: codes for the record's labels, files by their ids. */
+/** The data to certify a company: with codes in place of the record's labels, and files by their ids. */
 export interface CompanyCertification
   extends
     CompanyData,

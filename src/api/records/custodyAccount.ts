@@ -16,7 +16,7 @@ export interface CustodyAccount {
   /** the phone number that the bank has for it */
   reserveMobile?: string
   usableamount?: number | string
-  /** goes back with the monitoring's fee */
+  /** has to be sent back when the monitoring's fee is paid */
   performanceType?: number
   /** frozen: deposits, performance bonds, balances, withdrawals */
   bzjamount?: number

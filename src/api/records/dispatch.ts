@@ -37,7 +37,7 @@ export interface Transfer {
   weight: number
   settleNum: number
   settleWeight: number
-  /** whether pick-up may be applied for; a dispatch says so by "Y" */
+  /** whether pick-up can be applied for; a dispatch has "Y" for that */
   showDeliveryBtn: boolean
   transhipmentItemList?: TransferItem[] | null
 }

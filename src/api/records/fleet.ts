@@ -39,7 +39,7 @@ export type DriverPaper =
   | 'roadTransportPermitPhoto'
   | 'roadTransportPermitSecondPhoto'
 
-/** Who drives the company's vehicles. Days are texts, "YYYY-MM-DD". */
+/** A driver of the company. Days are texts, "YYYY-MM-DD". */
 export interface DlvyDriver extends PaperRecords<DriverPaper> {
   id: number
   driver: string

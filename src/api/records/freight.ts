@@ -41,7 +41,7 @@ export interface FreightVehicle extends PaperRecords<FreightPaper> {
   xunTongWatchType?: number
 }
 
-/** What is to be carried, or was quoted for. */
+/** Goods to carry. In a quote they have the offer, too. */
 export interface FreightItem {
   id: number
   breed?: string
@@ -210,7 +210,7 @@ export interface QuoteRow extends FreightRow {
   showSettleUpdate?: Numeric
 }
 
-/** What a vehicle has delivered, by its weighbridge tickets. */
+/** The receipt of a vehicle, with its weights at start and arrival. */
 export interface DeliveryReceipt {
   id?: number
   vehicleNo?: string
@@ -291,7 +291,7 @@ export interface FreightSettlement extends FreightTerms {
   settleAttachmentList?: SysAttachment[] | null
 }
 
-/** What the shipper decides on: a settlement, or a change of one with the state before and after it. */
+/** A settlement for the shipper to decide on, or a change of one with the values before and after. */
 export interface SettlementToConfirm extends FreightTerms {
   dlvySettleItemList?: SettlementRow[] | null
 }

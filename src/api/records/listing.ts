@@ -29,7 +29,7 @@ export interface ListingTerms {
   maxTradeWeight: Numeric
   /** yuan */
   price: Numeric
-  /** 0 fetched by the buyer, 1 brought to him */
+  /** 0 fetched by the buyer, 1 brought by the seller */
   deliveryType: number
   /** the last days of delivery and of inspection: epoch ms, or a date as text */
   deliveryEndTime: Numeric

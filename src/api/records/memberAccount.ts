@@ -89,13 +89,13 @@ export interface CompanyMemberAccount extends Texts<
   entrustAttachments?: SysAttachment[] | null
 }
 
-/** What the bank's code confirms. Sent alone, it confirms what the platform holds already. */
+/** The bank's SMS code. Sent alone, it confirms the data that the platform already has. */
 interface BankConfirmation {
   smsid: string
   verifyCode: string
 }
 
-/** What a company sends to open its account or to change it: everything again, with its files by their ids. */
+/** The data to open or change a company's account: all fields, with the files by their ids. */
 export interface CompanyMemberAccountRequest extends BankConfirmation, CompanyMemberAccount {
   agree?: true
   businessAttachmentIds?: number | string

@@ -25,7 +25,7 @@ export interface WatchedVehicle {
   xunTongWatchType?: Numeric
 }
 
-/** What was ordered for one vehicle. */
+/** An order for the monitoring of a vehicle. */
 export interface MonitoringOrder {
   subOrderCode?: string
   vehicleNo?: string

@@ -82,7 +82,7 @@ export interface OrderRow {
   buzUser?: string
   buzMobile?: string
   saleChannelName?: string
-  /** What the platform allows this user; only "Y" is yes. */
+  /** What this user can do; only "Y" means yes. */
   showDelivery?: string
   showDeliveryCompute?: string
   showClose?: string

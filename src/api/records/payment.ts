@@ -64,7 +64,7 @@ export interface PaidOrder {
   bankCardNo?: string | null
 }
 
-/** What the buyer has to pay and the seller to receive, each by its own account. */
+/** The amounts that the buyer has to pay and the seller to receive. */
 export interface OrderMoney extends PaidOrder {
   orderCode: string
   payAmount?: number
@@ -75,7 +75,7 @@ export interface OrderMoney extends PaidOrder {
   waitReceiveAmount?: number
 }
 
-/** What was received, and how much of it has to be returned. */
+/** The received amount, and the part of it to return. */
 export interface OrderRefund extends PaidOrder {
   orderId: number
   relationCode: string
@@ -128,7 +128,7 @@ export interface OrderInvoices {
   orderInvoiceDetailList?: OrderInvoice[] | null
 }
 
-/** What became of a payment, as the bank tells it. */
+/** The bank's result of a payment. */
 export interface PaymentResult {
   businessCode?: string
   /** in place of a number of its own */
@@ -156,7 +156,7 @@ export interface BankOrder {
   orderId: number | string
 }
 
-/** What an order or a waybill has still to be paid, from the user's account. Amounts are yuan. */
+/** The open amount of an order or a waybill, with the user's account. Amounts are yuan. */
 export interface Balance extends CustodyAccount {
   payAmount?: number
   payedAmount?: number
@@ -168,7 +168,7 @@ export interface Balance extends CustodyAccount {
   sellerServiceFeeAmount?: number
   /** the goods of an order, the freight of a waybill */
   goodsAmount?: number
-  /** goes back with the payment */
+  /** has to be sent back with the payment */
   retainageType?: number
 }
 
@@ -184,10 +184,10 @@ export interface PaymentToConfirm {
   /** 1 from the balance, 2 topped up */
   payType?: number
   confirmAmount?: number
-  /** as the platform has reckoned them for what is ticked */
+  /** calculated by the platform for the ticked items */
   buyServiceFee?: number
   sellerServiceFee?: number
-  /** the user's tick; it goes back with the rest */
+  /** ticked by the user; is sent back, too */
   checked?: boolean
   attachments?: []
 }
@@ -203,7 +203,7 @@ export interface PaymentsToConfirm {
   confirmItemVOList?: PaymentToConfirm[] | null
 }
 
-/** What confirming some payments comes to. `paymentInfos` goes back with the confirmation. */
+/** The sums of some payments to confirm. `paymentInfos` has to be sent back with the confirmation. */
 export interface ConfirmationFees {
   confirmAmountTotal?: number
   buyerServiceFeeTotal?: number
@@ -212,7 +212,7 @@ export interface ConfirmationFees {
   confirmItemVOList?: PaymentToConfirm[] | null
 }
 
-/** What a payment is for. */
+/** A payment that is due. */
 export interface PaymentOrder {
   /** in fen */
   amt?: number | string

@@ -1,6 +1,6 @@
 import type { SysAttachment } from './attachment'
 
-/** What is deducted from the money for goods, in yuan. */
+/** The deductions from the money for goods, in yuan. */
 export interface Forfeits {
   /** oversize */
   oveForfeit: number

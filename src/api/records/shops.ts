@@ -42,7 +42,7 @@ export interface ShopInfo extends ShopProfile {
   taxConfig?: string | null
 }
 
-/** What a company changes in its own shop. */
+/** The fields of the own shop that a company can change. */
 export interface ShopSettings extends ShopProfile {
   attachmentIds: string
   qrAttachmentIds: string
@@ -88,7 +88,7 @@ export interface ReceiptPrice extends ListedPrice {
   spec: string
   minPrice?: Numeric
   maxPrice?: Numeric
-  /** 0 fetched by the buyer, 1 brought to him */
+  /** 0 fetched by the buyer, 1 brought by the seller */
   deliveryType: number
   /** per cent */
   taxRate: Numeric

@@ -77,8 +77,8 @@ export interface VehicleToShip extends VehicleRow {
 }
 
 /**
- * The vehicles of a bill, or an empty one for that which came. Bookings are stored as having left and arrived in the
- * minute in which they were made: until the goods are shipped, nobody has driven then.
+ * The announced vehicles of a bill, or an empty row if there are none. Trap: a booked vehicle is stored with the same
+ * time for start and arrival. Until the goods are shipped, both are unknown.
  */
 export function vehiclesToShip({ vehicleInfoList, deliveryItemList }: BillToShip): VehicleToShip[] {
   const [line] = deliveryItemList ?? []
