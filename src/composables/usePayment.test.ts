@@ -203,6 +203,8 @@ async function afterLostAnswer() {
   const open = () =>
     usePayment({ business: '履约金缴纳', amount: () => 50, send, order: ({ orderId }) => orderId, of: 'XS1' })
   await open().submit.run()
+  Object.assign(phone, { close: [] })
+  below.doubt = undefined
   const again = open()
   expect([again.state.value, again.isUnsure.value]).toEqual(['sent', true])
   await again.tryAgain()
@@ -227,6 +229,8 @@ test.each([
   bankSays(...statuses)
   await again.submit.run()
   await vi.advanceTimersByTimeAsync(5000)
+  for (const close of phone.close) close()
+  expect(!!below.doubt).toBe(state === 'failed') // The form below would make the same once more.
   expect([again.state.value, open().state.value]).toEqual([state, next])
 })
 

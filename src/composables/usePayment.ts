@@ -113,7 +113,9 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
     memory.forget()
     result.value = outcome
     state.value = 'done'
-    if (isClosed) tellWhoLeft('成功', `${business}已经成功。确定再次提交？`)
+    if (!isClosed) return
+    toast(`${business}成功`)
+    warnBelow(`${business}已经成功。确定再次提交？`)
   }
 
   function fail(text = ''): void {
@@ -121,18 +123,15 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
     else memory.forget()
     reason.value = text
     state.value = 'failed'
-    if (isClosed) tellWhoLeft(text ? `失败：${text}` : '失败')
+    if (!isClosed) return
+    toast(`${business}失败${text && `：${text}`}`)
+    if (!isAgain) warnBelow()
   }
 
   /** The form below is needed again if the bank refuses. Until that is known, sending it would pay twice. */
   const below = pageBelow(page)
   function warnBelow(doubt?: string): void {
     if (page.onward && below) below.doubt = doubt
-  }
-
-  function tellWhoLeft(outcome: string, doubt?: string): void {
-    toast(business + outcome)
-    warnBelow(doubt)
   }
 
   let isResumed = false
@@ -146,7 +145,8 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
   let leaving: ReturnType<typeof setTimeout> | undefined
   onPageClose(() => {
     isClosed = true
-    if (state.value === 'sent') warnBelow(`${business}指令已发出，银行正在处理。确定再次提交？`)
+    if (state.value === 'sent' || (isAgain && state.value !== 'done'))
+      warnBelow(`${business}指令已发出，银行正在处理。确定再次提交？`)
     poller.stop()
     clearTimeout(leaving)
   })
@@ -160,9 +160,9 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
     isResumed = true
     isAgain = !!kept.isAgain
     order = kept.orderId
-    if (!order) return doubt()
     state.value = 'sent'
-    poller.follow(order, 0)
+    isUnsure.value = !order
+    if (order) poller.follow(order, 0)
   }
 
   onPageShow(cause => {
