@@ -40,7 +40,11 @@ journey('a buyer orders in the mall and follows the order, and the seller sees t
   await see('暂无数据')
   await tap('变更记录')
   await see('暂无数据')
+  // Without a right to a part of the order the rest stays.
+  await askSandbox('next', { command: 'query_sys_record_log_detail', code: 403 })
   await tap('操作日志')
+  await see('您的公司未分配此权限给您')
+  await tap('重新加载')
   await see('操作人：陈立', '操作类型：创建订单')
 
   await login('13800000003')

@@ -82,6 +82,9 @@ test('a missing right closes a page only for what that is about', async () => {
     vi.advanceTimersByTime(1500)
     expect(shell.opened).toEqual(ask === call ? [['close', home]] : [])
     shell.opened = []
+    closeWithoutRight({ ...home, hasLoaded: true } as OpenPage, reason)
+    vi.advanceTimersByTime(1500)
+    expect(shell.opened).toEqual([])
   }
   vi.useRealTimers()
 })

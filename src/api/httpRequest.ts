@@ -90,11 +90,14 @@ export class MissingRight {
 
 const NO_RIGHT = '您的公司未分配此权限给您,请联系您公司管理员'
 
-/** Closes a page if the user has no right to its own record or list. Not for anything else that the page loads. */
+/**
+ * Closes a page if the user has no right to its own record or list. Not for anything else that the page loads: if a
+ * part is refused after another has loaded, the page stays.
+ */
 export function closeWithoutRight(page: OpenPage, reason: unknown): void {
   if (!(reason instanceof MissingRight) || !reason.isTold) return
-  toast(NO_RIGHT, { duration: 3000, mask: true })
-  setTimeout(() => closeToUser(page), 1500)
+  toast(NO_RIGHT, { duration: 3000, mask: !page.hasLoaded })
+  if (!page.hasLoaded) setTimeout(() => closeToUser(page), 1500)
 }
 
 /** The text of a refusal, which may be a text, a whole answer or nothing. */

@@ -41,6 +41,7 @@ export function useCardData<T>(
       // It may say why there is none. That the question has succeeded is no news.
       if (!answer.data && !/成功|success/i.test(answer.mess)) toast(answer.mess)
       state.value = 'loaded'
+      page.hasLoaded = true
     } catch (reason) {
       if (mine === question) {
         state.value = 'failed'

@@ -108,6 +108,7 @@ export function usePagedList<Row, Conditions>(
       openPage.doubt = undefined // The list shows whether what was sent without an answer has arrived.
       shown = JSON.stringify(asked)
       state.value = more ? 'more' : 'end'
+      openPage.hasLoaded = true
     } catch (reason) {
       if (mine === question) {
         state.value = 'failed'

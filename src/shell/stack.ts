@@ -47,6 +47,8 @@ export interface OpenPage {
    * It is what the user is asked before anything goes out again.
    */
   doubt?: string
+  /** Something on it has loaded. So the user has a right to the page, though perhaps not to every part of it. */
+  hasLoaded?: boolean
   /** what follows a payment that was due for the page below, once it is done */
   onward?: () => unknown
   onShow: Set<(cause: ShowCause) => void>
