@@ -1,6 +1,19 @@
 import { expect } from 'vitest'
 import { signUp } from './auctions.ts'
-import { askSandbox, follow, gone, journey, login, open, page, see, sentWith, tap, type } from './support.ts'
+import {
+  askSandbox,
+  follow,
+  gone,
+  journey,
+  login,
+  open,
+  page,
+  see,
+  sentWith,
+  storeOtherwise,
+  tap,
+  type,
+} from './support.ts'
 
 const PAGES = 'pages/sellerCenter/auctionManage'
 
@@ -39,6 +52,12 @@ journey('an auction company decides on a session that it is to hold, and only on
   await see('确定驳回吗？')
   await tap('确定')
   await see('系统繁忙，请稍后再试')
+  // Its seller has changed it since it was read.
+  await storeOtherwise('query_auction_session', { previewAddress: '北岭大街8号' })
+  await tap('通过')
+  await tap('确定')
+  await see('场次信息已更新，请重新核对')
+  await tap('确定')
   await tap('通过')
   await tap('确定')
   await see('审核成功')
