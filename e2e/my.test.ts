@@ -43,7 +43,7 @@ journey('everybody finds his own way into the pages', async () => {
 
   await login('13800000005')
   await tap('我的')
-  // What a provider sells by the demand hall and buys by auction he finds as well.
+  // A logistics provider also has the pages for its sales and its bids.
   await see('云途物流有限公司', '何远 · 已认证企业', '账户信息', '我的发货', '我的竞价')
   await gone('我的购物车', '我的资源')
 })

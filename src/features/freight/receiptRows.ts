@@ -8,7 +8,7 @@ import { isDecimal, isZeroAmount } from '@/util/pcValidate'
 import { showTime } from '@/util/utils'
 import { identityCheck } from './vehicleRows'
 
-/** What a vehicle has delivered, on the provider's form: tons as they are typed, times as texts. */
+/** The receipt of a vehicle on the provider's form. Tons are texts as typed, times are texts. */
 export interface ReceiptRow extends Pick<DeliveryReceipt, 'phone' | 'vehicleColour' | 'weight'> {
   vehicleNo: string
   deliveryWeight: string
@@ -24,7 +24,7 @@ export interface ReceiptRow extends Pick<DeliveryReceipt, 'phone' | 'vehicleColo
 const files = (stored?: Attachments) => useAttachments({ maxCount: 10 }, stored?.items)
 
 const timeText = (time?: number | null) => (time ? showTime(time) : '')
-/** A net weight of 0 is none. */
+/** A net weight for its field. 0 means that it is missing. */
 const netWeight = (weight: Numeric) => (Number(weight) ? String(weight) : '')
 
 /** One that has been handed in before needs its pictures again. */
@@ -45,7 +45,7 @@ export const receiptRow = (stored: DeliveryReceipt = {}): ReceiptRow => ({
 
 export const copyReceipt = (row: ReceiptRow): ReceiptRow => ({ ...row, attachmentId: files(row.attachmentId) })
 
-/** The pictures were those of another vehicle. */
+/** Takes over a chosen vehicle and its driver. Removes the pictures, which belong to the vehicle before. */
 export function takeCarrier(
   row: ReceiptRow,
   { vehicleNo, driver, idCard, phone, vehicleColour, weight }: FreightVehicle,
@@ -77,7 +77,7 @@ export function dropMissing(rows: readonly ReceiptRow[], vehicles: readonly Carr
   for (const row of rows) if (!vehicles.some(({ vehicleNo }) => vehicleNo === row.vehicleNo)) row.vehicleNo = ''
 }
 
-/** The vehicles that would be settled as having delivered nothing. */
+/** The plates of vehicles without a receipt. They would be settled without any weight. */
 export const withoutReceipt = (rows: readonly ReceiptRow[], vehicles: readonly Carrier[]): string[] =>
   vehicles.flatMap(({ vehicleNo = '' }) => (rows.some(row => row.vehicleNo === vehicleNo) ? [] : [vehicleNo]))
 
