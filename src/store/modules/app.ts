@@ -35,10 +35,12 @@ export const useAppStore = defineStore('app', () => {
 
   /** The number of the latest request for the company. Older answers are dropped: they may belong to another user. */
   let question = 0
+  let latest: Promise<boolean> | undefined
 
   /** Clears everything about the user, for the next one. */
   function forgetUser(): void {
     question++
+    latest = undefined
     isLogisticsProvider.value = false
     isAuctionCompany.value = false
     companyInfo.value = {}
@@ -48,9 +50,15 @@ export const useAppStore = defineStore('app', () => {
 
   /**
    * Without an answer the role stays as it was: a moment without network must not change the user's menu.
-   * Resolves to whether this question was answered.
+   * Resolves to whether it is known now. A request that a newer one has replaced waits for that.
    */
   async function getCurrentRoleType(): Promise<boolean> {
+    const mine = loadRole()
+    latest = mine
+    return (await mine) || (latest !== mine && !!(await latest))
+  }
+
+  async function loadRole(): Promise<boolean> {
     const mine = ++question
     try {
       const role = await getCompanyRoleInfo()
