@@ -146,6 +146,31 @@ journey('two colleagues who keep one shop and its price list undo nothing of eac
   await see('修改成功', '主营业务：废钢回收', '增值税附加税：7%')
 })
 
+journey('what a price leaves to the seller follows the rates that a colleague changes meanwhile', async () => {
+  const shop = 'pages/sellerCenter/shopManage'
+  const hand = () => page.getByLabel('到手价：').first().inputValue()
+  await login('13800000001')
+  await open(`${shop}/index`)
+  await tap('维护收货价格')
+  await type('含税单价：', '1100', { near: '明细1' })
+  expect(await hand()).toBe('1082.36')
+
+  const colleague = await anotherPhone()
+  await colleague(async () => {
+    await login('13800000002')
+    await open(`${shop}/info`)
+    await see('完善店铺信息')
+    await page.getByLabel('增值税附加税').last().fill('90')
+    await tap('确认')
+    await tap('确定')
+    await see('修改成功')
+  })
+
+  await tap('提交')
+  await see('价格信息已更新，请重新核对')
+  expect(await hand()).toBe('1073.86')
+})
+
 journey('a company leaves a shop, and judges who may follow its own', async () => {
   await login('13800000001')
   await tap('我的')

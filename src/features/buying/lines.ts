@@ -12,7 +12,7 @@ export const linesOf = (groups: CartGroup[]): PricedLine[] =>
     .flatMap(group => group.item)
     .map(line => withToday({ ...line, amount: bigMultipy(line.saleWeight, line.price, 2) }))
 
-/** A line weighs and costs what its parts do: they are what is ordered, and each is rounded for itself. */
+/** Sums up what the parts of a line weigh and cost: they are what is ordered, and each is rounded on its own. */
 function withSums(line: CartLine): CartLine {
   const parts = line.shoppingCartSubItemVoList
   if (!parts?.length) return line
