@@ -87,6 +87,12 @@ test.each<[string, Record<string, unknown>, () => void, object]>([
   expect(store.isLogisticsProvider).toBe('company_detail_no_auth' in given)
 })
 
+test('of two questions at once both wait for the newer answer', async () => {
+  answers.company_detail_no_auth = { roleType: '物流供应商' }
+  const store = useAppStore()
+  expect(await Promise.all([store.getCurrentRoleType(), store.getCurrentRoleType()])).toEqual([true, true])
+})
+
 test('vehicle types come in the order of their codes', async () => {
   answers.query_car_type = { 12: 'C', 2: 'B', 1: 'A' }
   const store = useAppStore()
