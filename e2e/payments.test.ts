@@ -264,3 +264,16 @@ journey('two colleagues pay the same balance: the second is shown what has chang
   await askSandbox('hurry')
   await see('缴纳成功', '200,000.00元')
 })
+
+journey('on a small phone a payment opens where the amount is entered', async () => {
+  await page.setViewportSize({ width: 360, height: 480 })
+  await login('13800000018')
+  await follow('的尾款待支付')
+  await see('195202.79')
+  const bottomOf = async (label: string) => {
+    const { y, height } = (await page.getByLabel(label).boundingBox())!
+    return y + height
+  }
+  const bar = (await page.getByRole('button', { name: '提交', exact: true }).boundingBox())!
+  await expect.poll(() => bottomOf('短信验证码：')).toBeLessThan(bar.y)
+})
