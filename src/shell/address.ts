@@ -3,7 +3,7 @@ import { pages, type PageRoute } from '@/config/pages'
 /** What one page hands to the next. Records travel as they are; `undefined` and `null` are left out. */
 export type Query = Record<string, unknown>
 
-/** A value as an address carries it; undefined when it is left out. */
+/** A value as text for an address; undefined if it is left out. */
 export const textOf = (value: unknown): string | undefined =>
   value == null ? undefined : typeof value === 'object' ? JSON.stringify(value) : String(value)
 
@@ -17,8 +17,8 @@ export function formatAddress(route: PageRoute, query: Query = {}): string {
 }
 
 /**
- * Reads an address, our own or one that the platform hands out. The platform writes its values as they
- * come, so a value may be raw JSON with "&", "=" or "%" inside.
+ * Reads an address of the app or of the platform. Trap: the platform doesn't encode its values, so one may be raw JSON
+ * with "&", "=" or "%" inside.
  */
 export function parseAddress(address: string): { route: PageRoute | undefined; query: Query } {
   const [, path, search] = /^\/?([^?]*)\??([^]*)$/.exec(address.trim())!
@@ -40,7 +40,7 @@ export function parseAddress(address: string): { route: PageRoute | undefined; q
 }
 
 function decode(text: string): string {
-  if (/^[[{]/.test(text)) return text // raw JSON: a "%" in it is a per cent
+  if (/^[[{]/.test(text)) return text // raw JSON is not encoded: a "%" is just that
   try {
     return decodeURIComponent(text)
   } catch {
@@ -48,7 +48,7 @@ function decode(text: string): string {
   }
 }
 
-/** How long the JSON record or list is with which the text begins; 0 when it begins with none. */
+/** The length of the JSON record or list at the start of the text; 0 if there is none. */
 function jsonLength(text: string): number {
   if (!/^[[{]/.test(text)) return 0
   let depth = 0

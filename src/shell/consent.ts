@@ -3,7 +3,7 @@ import { platform } from '@/device/platform'
 import { storage } from '@/device/storage'
 import { showOver } from './overlay'
 
-/** Rises when the notice says something new: then everybody is asked again. */
+/** Raise this when the notice changes: then every user is asked again. */
 const CONSENT_VERSION = '1'
 
 /** In a browser the notice shows with `?consent` in the address, but never in a release. */
@@ -11,12 +11,12 @@ const isAsked = () =>
   platform === 'android' || (import.meta.env.MODE !== 'production' && /[?&]consent\b/.test(location.search))
 
 /**
- * Asks for the privacy consent that Android's stores demand before an app does anything. Who refuses may go on: each
- * service of the phone asks for itself when it is first used. He is asked again at the next start.
+ * Asks for the privacy consent that Android's stores demand before an app does anything. Users who refuse can go on,
+ * and are asked again at the next start. The camera and other services ask for permission when they are first used.
  */
 export async function askConsent(): Promise<void> {
   if (!isAsked() || storage.get('privacyConsent') === CONSENT_VERSION) return
   closeSplash()
-  confirmStart() // Nobody reads this within ten seconds.
+  confirmStart() // Without this, the updater restores the old version while the user still reads.
   if (await showOver<boolean>(() => import('./PrivacyConsent.vue'))) storage.set('privacyConsent', CONSENT_VERSION)
 }

@@ -1,16 +1,17 @@
 import { copyText } from '@/device/clipboard'
 import { toast } from './feedback'
 
-const LONG = 500
-/** No finger lies quite still. */
-const STILL = 10
+/** how long a long press takes, in ms */
+const LONG_PRESS = 500
+/** how far the finger may move meanwhile, in px */
+const MAX_MOVE = 10
 
 const textAt = (target: EventTarget | null): string | undefined =>
   (target as Element).closest?.<HTMLElement>('[data-copy]')?.dataset.copy
 
 /**
- * Holding a value copies it. What has something to copy says so with `data-copy`; one listener serves all screens,
- * so that long lists stay light.
+ * A long press on an element with `data-copy` copies that text. One listener serves the whole app, because one for each
+ * value would slow down long lists.
  */
 export function copyByTouch(): void {
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -28,14 +29,14 @@ export function copyByTouch(): void {
       timer = setTimeout(async () => {
         copied = true
         if (await copyText(text)) toast('已复制')
-      }, LONG)
+      }, LONG_PRESS)
     },
     { passive: true },
   )
   addEventListener(
     'touchmove',
     ({ touches: [{ clientX, clientY }] }) => {
-      if (Math.hypot(clientX - start.x, clientY - start.y) > STILL) clearTimeout(timer)
+      if (Math.hypot(clientX - start.x, clientY - start.y) > MAX_MOVE) clearTimeout(timer)
     },
     { passive: true },
   )
@@ -43,7 +44,7 @@ export function copyByTouch(): void {
     'touchend',
     event => {
       clearTimeout(timer)
-      if (copied && event.cancelable) event.preventDefault() // It was no tap on the card around the value.
+      if (copied && event.cancelable) event.preventDefault() // Otherwise the card around the value is tapped, too.
     },
     { passive: false },
   )

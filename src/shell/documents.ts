@@ -5,7 +5,7 @@ import { debugLog } from '@/util/log'
 import { showBusy, toast } from './feedback'
 import { topPage } from './stack'
 
-/** Viewers are found by the kind of file, which phones don't tell from a name with Chinese characters. */
+/** The phone finds a viewer by the content type. It can't tell that from a name with Chinese characters. */
 const CONTENT_TYPES: Record<string, string> = {
   pdf: 'application/pdf',
   doc: 'application/msword',
@@ -17,24 +17,26 @@ const CONTENT_TYPES: Record<string, string> = {
   png: 'image/png',
 }
 
-/** Where a download lies. What the app installs has a folder of its own, out of reach of what others have named. */
+/**
+ * The folder of a download. Installers have their own, so that no attachment can replace one by having the same name.
+ */
 type Folder = 'documents' | 'updates'
 
-/** What no path may hold, and what an address would hold in another way. */
+/** Characters that are not allowed in a path, or have a meaning in a URL. */
 const UNFIT = /[\\/:*?"<>|%#]/g
-/** A name has 255 bytes, and a Chinese character takes three of them. */
+/** In characters. A file name can have 255 bytes, and a Chinese character takes three. */
 const LONGEST_NAME = 80
 
 /**
- * Downloads a file into the app's own cache, which the phone may empty. Resolves to its path when it is there whole.
+ * Downloads a file into the app's cache, which the phone may empty. Resolves to its path when the download is complete.
  *
- * The newer plugin for downloads asks Android 10 and older for the right to all of the phone's files, and without it
- * fetches nothing. This one needs no right to write into the cache.
+ * Trap: don't replace `downloadFile` by the newer plugin for downloads. On Android 10 and older that one works only
+ * with the permission for all files of the phone.
  */
 export async function download(address: string, folder: Folder, name: string): Promise<string> {
   const { Directory, Filesystem } = await import('@capacitor/filesystem')
   const directory = Directory.Cache
-  await Filesystem.mkdir({ directory, path: folder }).catch(() => {}) // It is there already.
+  await Filesystem.mkdir({ directory, path: folder }).catch(() => {}) // The folder exists already.
   const { path } = await Filesystem.downloadFile({
     url: address,
     directory,
@@ -57,8 +59,8 @@ const ENDING = /\.[a-z]\w{1,4}$/i
 const endingOf = (name: string): string | undefined => ENDING.exec(name)?.[0].slice(1).toLowerCase()
 
 /**
- * Shows a document: with the phone's viewer, which calls it by `name`, or in a new tab. Its page is covered until it is
- * there; who has left the page meanwhile wants it no more.
+ * Shows a document: on a phone in a viewer, with `name` as the title, in a browser in a new tab. The page is covered
+ * while it loads. If the user leaves the page meanwhile, the document isn't shown.
  */
 export async function openDocument(address: string, name?: string): Promise<void> {
   const page = topPage.value
@@ -77,10 +79,10 @@ export async function openDocument(address: string, name?: string): Promise<void
 
 async function openOnPhone(address: string, name: string, isWanted: () => boolean): Promise<void> {
   const url = new URL(address)
-  if (url.protocol === 'http:') url.protocol = 'https:' // Phones load nothing else.
-  // An address without a kind of file is an invoice or a contract.
+  if (url.protocol === 'http:') url.protocol = 'https:' // Phones block plain HTTP.
+  // Only invoices and contracts have no file ending, and they are PDFs.
   const ending = endingOf(name) ?? endingOf(url.pathname) ?? 'pdf'
-  // Anybody can attach an app, and the system would offer to install it.
+  // Any user can attach an app, and the phone would offer to install it.
   if (ending === 'apk') throw '附件是应用安装包，不能打开'
   const path = await download(url.href, 'documents', endingOf(name) ? name : `${name}.${ending}`)
   if (!isWanted()) return
@@ -88,6 +90,7 @@ async function openOnPhone(address: string, name: string, isWanted: () => boolea
     debugLog('shell/documents', failure)
     throw '没有可以打开此文件的应用'
   })
-  // Android's viewer needs a moment to appear, and more taps would open it again. An iPhone's has closed by now.
+  // Android's viewer takes a moment to appear. The page stays covered, so that another tap doesn't open it twice. On an
+  // iPhone the user has already closed the viewer by now.
   if (platform === 'android') await new Promise(resolve => setTimeout(resolve, 1000))
 }

@@ -1,6 +1,6 @@
 import { computed, shallowReactive, shallowRef } from 'vue'
 
-/** Toasts, questions and the busy mask. `FeedbackHost.vue` draws them; it loads when the first one is due. */
+/** Toasts, questions and the busy mask. `FeedbackHost.vue` draws them; it loads when it is first needed. */
 
 export interface Toast {
   text: string
@@ -13,11 +13,14 @@ export interface Dialog {
   title: string
   message: string
   confirmText: string
-  /** undefined: there is nothing to refuse */
+  /** undefined: the dialog has only the button to confirm */
   cancelText?: string
-  /** what it is about: it is asked while that is on screen, and refused when that closes. Without one it always is. */
+  /**
+   * The page that it belongs to. It is shown while that page is on top, and refused when the page closes. Without a
+   * page it is always shown.
+   */
   page?: object
-  /** what is asked for refuses, deletes, closes or cancels something */
+  /** The user is about to refuse, delete, close or cancel something: the button to confirm is red. */
   grave?: boolean
   answer: (yes: boolean) => void
 }
@@ -26,7 +29,7 @@ export const currentToast = shallowRef<Toast>()
 export const dialogs = shallowReactive<Dialog[]>([])
 export const masks = shallowReactive<{ text: string }[]>([])
 
-/** The page on screen, as the stack tells. */
+/** The page on screen. `stack.ts` sets it, because it imports this file and not the other way round. */
 export const shownPage = shallowRef<object>()
 export const question = computed(() => dialogs.find(({ page }) => !page || page === shownPage.value))
 
@@ -38,7 +41,7 @@ export function toast(text: string | undefined, { duration = 2000, mask = false 
 }
 
 interface DialogOptions extends Partial<Pick<Dialog, 'title' | 'confirmText' | 'cancelText' | 'grave' | 'page'>> {
-  /** about the app, not about a page */
+  /** shown on every page, because it is about the app */
   global?: boolean
 }
 
@@ -61,17 +64,19 @@ function open(message: string, { global, ...options }: DialogOptions): Promise<b
   })
 }
 
-/** Asks and resolves to whether the user confirmed. Several questions wait for each other. */
+/** Asks a question, and resolves to whether the user confirmed. Several questions are shown one after the other. */
 export const ask = (message: string, options: DialogOptions = {}): Promise<boolean> =>
   open(message, { cancelText: '取消', ...options })
 
-/** Tells something that the user has to confirm. Resolves to false when the app moved on without him. */
+/**
+ * Shows a message that the user has to confirm. Resolves to false if it was closed in another way, as with its page.
+ */
 export const tell = (message: string, options: Omit<DialogOptions, 'cancelText'> = {}): Promise<boolean> =>
   open(message, options)
 
 /**
- * Covers the page until what it returns is called, `save().finally(showBusy('保存中...'))`, or until the user leaves
- * the page: the way out stays free. Masks may overlap.
+ * Covers the page until the returned function is called, `save().finally(showBusy('保存中...'))`, or until the user leaves
+ * the page. The way back stays free. Several masks can be shown at once.
  */
 export function showBusy(text = '加载中...'): () => void {
   const mask = { text }
@@ -82,7 +87,7 @@ export function showBusy(text = '加载中...'): () => void {
   }
 }
 
-/** Waits for something that is over in a moment as a rule; when it is not, the screen is covered until it is. */
+/** Covers the page while something runs, but only if it takes longer than 200 ms. */
 export async function waitVisibly<T>(running: Promise<T>): Promise<T> {
   let done = () => {}
   const slow = setTimeout(() => {
@@ -96,15 +101,15 @@ export async function waitVisibly<T>(running: Promise<T>): Promise<T> {
   }
 }
 
-/** A mask covers the page that it was shown on, and no other. */
+/** Removes all masks, when another page is shown: a mask is only for the page that it was shown on. */
 export const dropMasks = (): unknown => masks.splice(0)
 
-/** Questions of a page that is gone must not be answered any more. */
+/** Refuses the questions of a closed page, so that nobody can answer them any more. */
 export function dropDialogs(page: object): void {
   for (const dialog of [...dialogs]) if (dialog.page === page) dialog.answer(false)
 }
 
-/** A back press refuses the question on screen. */
+/** Refuses the question on screen, and returns whether there was one. */
 export function refuseDialog(): boolean {
   const asked = question.value
   asked?.answer(false)

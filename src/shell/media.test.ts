@@ -3,7 +3,7 @@ import { chooseFile } from './media'
 
 const [AS_TAKEN, SMALLER] = [8_000_000, 900_000]
 
-/** An album as the phones' plugin opens it, where the user takes all that he may. */
+/** The phone's album; the user picks as many pictures as it allows. */
 const picture = (size: number) => ({ webPath: `https://localhost/_file_/1000012345?${size}` })
 const small = ({ width }: { width?: number }) => picture(width ? SMALLER : AS_TAKEN)
 vi.mock('@capacitor/camera', () => ({

@@ -9,7 +9,7 @@ const plugin = () => import('@capacitor/camera')
 /** A file that the user has picked. */
 export interface ChosenFile {
   type: 'image' | 'video' | 'file'
-  /** where the screen finds it, to show it before it is stored */
+  /** to show the file before it is uploaded */
   url: string
   thumb: string
   size: number
@@ -24,18 +24,18 @@ export interface ChooseOptions {
   accept?: 'image' | 'video'
   multiple?: boolean
   capture?: Source[]
-  /** with 'original' alone pictures stay as large as the camera makes them */
+  /** with only 'original', pictures are not made smaller */
   sizeType?: ('original' | 'compressed')[]
   maxCount?: number
 }
 
-/** Sharp enough for a weighing slip, and far below what forms take. */
+/** Enough to read a weighing slip, and far below the size limits of forms. */
 const QUALITY = 80
 const LONGEST_SIDE = 2560
 
 const NOTHING_CHOSEN = '未选择文件'
 
-/** Resolves once the app may use camera and album. A browser asks by itself. */
+/** Asks for permission to use the camera and the album; rejects without it. A browser asks by itself. */
 async function cameraAuthority(): Promise<void> {
   if (!isNative) return
   const { Camera } = await plugin()
@@ -46,8 +46,8 @@ async function cameraAuthority(): Promise<void> {
 }
 
 /**
- * Lets the user pick pictures, or a film, from camera or album. Rejected when nothing was picked, with a text as
- * every refusal: nothing is left to do then.
+ * Lets the user pick pictures, or a film, from camera or album. Rejects with a text if nothing was picked. Callers can
+ * ignore that: the user needs no message.
  */
 export async function chooseFile(options: ChooseOptions = {}): Promise<ChosenFile[]> {
   const { accept = 'image', multiple = false, maxCount = 1 } = options
@@ -81,13 +81,13 @@ async function pick(source: Source, { accept, sizeType }: ChooseOptions, limit: 
 }
 
 /**
- * The plugin's newer call for the album leaves several pictures as large as they are. These older ones make them
- * smaller, and JPEGs of what only some phones can show.
+ * Uses the plugin's older calls for the album. They make pictures smaller, and convert formats that only some phones
+ * can show to JPEG. The newer call doesn't make them smaller if there are several.
  */
 async function pickPictures(limit: number, isOriginal: boolean): Promise<Picked[]> {
   const { Camera, CameraResultType, CameraSource } = await plugin()
   const size = isOriginal ? {} : { quality: QUALITY, width: LONGEST_SIDE, height: LONGEST_SIDE }
-  // To Android a limit of one is none.
+  // Trap: Android ignores a limit of 1.
   if (limit > 1) return (await Camera.pickImages({ ...size, limit })).photos
   return [await Camera.getPhoto({ ...size, source: CameraSource.Photos, resultType: CameraResultType.Uri })]
 }
@@ -95,7 +95,7 @@ async function pickPictures(limit: number, isOriginal: boolean): Promise<Picked[
 async function readResult({ webPath, uri, thumbnail }: Picked, type: 'image' | 'video'): Promise<ChosenFile> {
   const url = webPath!
   const content = await (await fetch(url)).blob()
-  // Albums may know a picture by a number; lists tell pictures from documents by the end of the name.
+  // The album may give only a number as the name. Lists need the ending to tell pictures from documents.
   const last = (uri ?? url).split('/').pop()!
   const name = /\.\w+$/.test(last) ? last : `${last}.${content.type.split('/')[1] || 'jpg'}`
   const thumb = type === 'video' && thumbnail ? `data:image/jpeg;base64,${thumbnail}` : url
@@ -103,7 +103,7 @@ async function readResult({ webPath, uri, thumbnail }: Picked, type: 'image' | '
 }
 
 function pickFromBrowser(accept: string, limit: number): Promise<ChosenFile[]> {
-  // Safari forgets an input that is not part of the page.
+  // Trap: Safari may drop an input that isn't in the page, and its files with it.
   const input = document.body.appendChild(document.createElement('input'))
   Object.assign(input, { type: 'file', hidden: true, accept, multiple: limit > 1 })
   return new Promise<ChosenFile[]>((resolve, reject) => {

@@ -2,8 +2,8 @@ import { type Component, createApp, watch } from 'vue'
 import { topPage } from './stack'
 
 /**
- * Shows a component over the page until it emits `done`, and resolves to what came with that. The back key takes it
- * away, and so does another page that a notification opens: then there is no result.
+ * Shows a component over the page until it emits `done`, and resolves to the value of that event. The back key closes
+ * it, and so does a page that a notification opens. Then there is no value.
  */
 export async function showOver<Result = void>(
   load: () => Promise<{ default: Component }>,

@@ -3,7 +3,7 @@ import type { PageRoute } from '@/config/pages'
 import type { ButtonOf, Handback, QueryOf } from './pageLinks'
 import { type OpenPage, pageBelow, type ShowCause, tellShown, topPage } from './stack'
 
-/** What a page's own code sees of the shell. */
+/** What pages and their components use of the shell. */
 
 export const pageKey: InjectionKey<OpenPage> = Symbol('page')
 
@@ -21,18 +21,20 @@ type KeyFor<Query, Value> = {
 }[keyof Query] &
   string
 
-/** Of a few words or an address it is one of them. */
+/** The type of a value when it is read as text: one of the texts that the query allows, or '' if it is absent. */
 type TextOf<Value> = Exclude<Value, undefined> extends string ? Exclude<Value, undefined> | '' : string
 
 /**
- * A page that knows its name, and by it what it is opened with. An address carries only text: reading turns it back.
+ * A page with the types of its own query and buttons. In an address all values are text; these functions convert them.
  */
 export interface NamedPage<Name extends PageRoute> extends Page {
   /** empty when absent */
   text: <Key extends KeyFor<QueryOf<Name>, string | number | boolean>>(key: Key) => TextOf<QueryOf<Name>[Key]>
-  /** the fallback when it is absent or none */
+  /** the fallback if it is absent or not a number */
   number: (key: KeyFor<QueryOf<Name>, number>, fallback?: number) => number
-  /** A record, a list or a yes or no. It is a copy: what a form changes stays its own until it is saved. */
+  /**
+   * A record, a list or a boolean. It is a copy, so a form can change it without changing the page that handed it over.
+   */
   record: <Key extends KeyFor<QueryOf<Name>, object | boolean>>(key: Key) => QueryOf<Name>[Key] | undefined
   /** which of its title buttons are shown */
   buttons: readonly ButtonOf<Name>[]
@@ -48,7 +50,9 @@ export function openPageOf(): OpenPage {
   return page
 }
 
-/** The page that this component stands on. With its name it gives what belongs to that page alone. */
+/**
+ * The page that this component is on. With the page's name it also gives what only that page has, such as its query.
+ */
 export function usePage(): Page
 export function usePage<Name extends PageRoute>(name: Name): NamedPage<Name>
 export function usePage(name?: PageRoute): Page | NamedPage<PageRoute> {
@@ -66,7 +70,7 @@ export function usePage(name?: PageRoute): Page | NamedPage<PageRoute> {
       return topPage.value === page
     },
     scrollToTop: () => page.scroller?.scrollTo({ top: 0 }),
-    text: key => String(valueOf(key)) as never, // An address may hold anything; the type is what the app itself writes.
+    text: key => String(valueOf(key)) as never, // The type holds for the app's own queries, not for any address.
     number(key, fallback = 0) {
       const value = valueOf(key)
       const number = value === '' ? NaN : Number(value)
@@ -95,25 +99,25 @@ export function usePage(name?: PageRoute): Page | NamedPage<PageRoute> {
   return own
 }
 
-/** Each function joins the page for as long as the component that calls it lives. */
+/** Adds a handler to the page, and removes it when the component that called this is gone. */
 function join<T>(handlers: Set<T>, handler: T): void {
   handlers.add(handler)
   onScopeDispose(() => handlers.delete(handler))
 }
 
-/** Runs when the page is shown; the cause tells opening, return and foreground apart. */
+/** Runs when the page is shown: opened, returned to, or back in the foreground. */
 export const onPageShow = (handler: (cause: ShowCause) => void): void => join(openPageOf().onShow, handler)
 
 /** Runs when the page leaves the stack. */
 export const onPageClose = (handler: () => void): void => join(openPageOf().onClose, handler)
 
-/** Runs on the back key or arrow; answer true to stay. The component that joined last is asked first. */
+/** Runs on the back key or arrow. Return true to stay on the page. The handler that was added last runs first. */
 export const onBackPress = (handler: () => boolean | void): void => join(openPageOf().onBack, handler)
 
-/** For blocks that bring the action of a title button along. A page takes `usePage('…').onButton`. */
+/** For components that handle a title button themselves. Pages use `usePage('…').onButton`. */
 export const onTitleButton = (handler: (name: string) => void): void => join(openPageOf().onButton, handler)
 
-/** For the frame around a page: tells the page when it is shown. */
+/** For `PageHost`: runs the page's `onPageShow` handlers when it is shown. */
 export function announce(page: OpenPage): void {
   onMounted(() => {
     if (topPage.value === page) tellShown('open', page)

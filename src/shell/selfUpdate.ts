@@ -12,7 +12,7 @@ import { pageBelow, topPage } from './stack'
 
 /** What the platform offers: a package of screens and scripts, or an installer of the whole app. */
 export interface VersionFile {
-  /** "wgt" or "app"; anything else offers nothing */
+  /** "wgt" for a package, "app" for an installer; anything else means that there is no update */
   updateType: string
   version: string
   wgtUrl?: string
@@ -21,7 +21,10 @@ export interface VersionFile {
 
 let checking = false
 
-/** Looks for a newer version and offers it. One check runs at a time, until the user has answered and all is done. */
+/**
+ * Looks for a newer version and offers it. Only one check runs at a time, and it lasts until the update is done or
+ * refused.
+ */
 export async function update(): Promise<void> {
   if (!isNative || checking) return
   checking = true
@@ -50,7 +53,10 @@ export async function versioncheck(offered: string): Promise<boolean> {
   return differs !== undefined && theirs[differs] > ours[differs]
 }
 
-/** What is installed must come over a connection that proves its server. Our own is one, also while developing. */
+/**
+ * Refuses to download over plain HTTP, where anybody could replace the file. The platform's own address is allowed,
+ * because it has no HTTPS during development.
+ */
 function trusted(address = ''): string {
   const { protocol, origin, href } = new URL(address)
   if (protocol !== 'https:' && origin !== new URL(Domain).origin) throw new Error(`Not downloaded: ${address}`)
@@ -58,8 +64,8 @@ function trusted(address = ''): string {
 }
 
 /**
- * A new version ends all that is open, and a form with it. So it waits until the user is back where the app begins,
- * with nothing below.
+ * Waits until the user has closed all forms, because an update restarts the app: until a page is on screen where the
+ * back key leaves the app, with nothing below it.
  */
 function formsAreClosed(): Promise<void> {
   const isHome = () => !!topPage.value?.options.isQuit && !pageBelow(topPage.value)
@@ -78,7 +84,7 @@ async function hotUpdate({ wgtUrl, version }: VersionFile): Promise<void> {
     await formsAreClosed()
     if (await tell('热更新成功，点击重新启动', { global: true })) await startPackage(id, version)
   } catch (failure) {
-    // What doesn't arrive is fetched again next time, and nobody need know.
+    // If only the download failed, the next check tries again, and the user needs no message.
     if (failure instanceof UnusablePackage) toast('热更新失败')
     throw failure
   }
@@ -88,7 +94,7 @@ const installers = () => storage.getRecord<Record<string, string>>('appFileInfo'
 
 async function androidUpdate(offer: VersionFile): Promise<void> {
   const path = installers()[offer.version]
-  // Older versions kept them where an attachment could take their place.
+  // Trap: older app versions kept installers where an attachment could replace them. Those are not used.
   if (path?.includes('/updates/')) {
     await formsAreClosed()
     if (await ask('检测到已经下载的新版本，是否安装？', { global: true })) await install(offer.version, path)
@@ -110,7 +116,7 @@ async function androidDownloadAndInstall({ appUrl, version }: VersionFile): Prom
   await install(version, path)
 }
 
-/** An installer that can't be opened is forgotten: the next check downloads it anew. */
+/** Opens the installer. If that fails, the next check downloads it again. */
 async function install(version: string, path: string): Promise<void> {
   try {
     await openInstaller(path)

@@ -84,7 +84,7 @@ test('a message that was opened from a list leads back to that', async () => {
   expect(pages()).toEqual(['Home/index', 'Home/MsgList'])
 })
 
-test('a page hands back to the one that it was opened from, but to none of another road', async () => {
+test('a page hands back to the one that it was opened from, but to none of another task', async () => {
   const home = topPage.value
   await openPage('/pages/Home/MsgList')
   expect(pageBelow(topPage.value!)).toBe(home)
@@ -188,7 +188,7 @@ test('a form leaves for the list of its own side', async () => {
   expect(pages()).toEqual(['Home/index', 'sellerCenter/orderManage/index'])
 })
 
-/** What is left above the half-filled form, when the page came with a notification, and when from a list of messages. */
+/** The last two columns: the pages left above a half-filled form, after a notification and after a message of the list. */
 test.each<[string, () => Promise<void>, string[], string[]]>([
   ['goes back', () => goBack(2), [], []],
   ['leaves for a list that lies below', () => returnTo('/pages/Home/MsgList'), [], ['Home/MsgList']],
@@ -201,14 +201,14 @@ test.each<[string, () => Promise<void>, string[], string[]]>([
   ['goes on to a tab', () => openTab('/pages/Home/My'), ['Home/Setting', 'Home/My'], ['Home/Setting', 'Home/My']],
 ])('a message leaves the form below as it is, when its step %s', async (_, step, afterNotification, afterMessage) => {
   const below = ['Home/index', 'Home/MsgList', 'market/Cart']
-  for (const [road, left] of [
+  for (const [task, left] of [
     ['back', afterNotification],
     ['on', afterMessage],
   ] as const) {
     await startOver('/pages/Home/index')
     await openPage('/pages/Home/MsgList')
     await openPage('/pages/market/Cart')
-    await openAddress('/pages/Home/Setting', road)
+    await openAddress('/pages/Home/Setting', task)
     await step()
     expect(pages()).toEqual([...below, ...left])
     if (left.length) await goBack(9)
@@ -247,7 +247,7 @@ test('a form below others is found again as it was filled in, and closes nothing
   expect(pages()).toEqual(['Home/index', 'Home/Setting'])
 })
 
-test('a road goes on when what it began on has moved above it', async () => {
+test('a task goes on when the page below it has moved above it', async () => {
   await restartAt('/pages/Home/MsgList')
   await openAddress('/pages/Home/Setting', 'back')
   await openAddress('/pages/Home/MsgList', 'back')

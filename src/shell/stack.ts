@@ -20,36 +20,37 @@ export type Route = `/${PageRoute}`
 export type ShowCause = 'open' | 'return' | 'foreground'
 
 /**
- * A page that the user didn't open from the one below begins a road of its own: nothing that happens on it closes what
- * lies below, where a form may be half filled in. It tells where a step leads that ends there:
- * - 'back': to what he was doing when a notification came;
- * - 'on': to the page that the step names, as from the list of messages;
- * - 'login': the same, until he is logged in.
+ * The pages in the stack can belong to separate tasks. A task begins with a page that wasn't opened from the one below
+ * it, but by a notification, a message or the end of the session. Whatever happens in a task, the pages below it stay
+ * open, because a form there may be half filled in. The value says what happens when the task is done:
+ * - 'back': its pages close, and the user is back at the pages below. For notifications.
+ * - 'on': the page opens that the task leads to. For messages that were opened from their list.
+ * - 'login': like 'on', until the user has logged in. Then its pages close.
  */
-export type Road = 'back' | 'on' | 'login'
+export type Task = 'back' | 'on' | 'login'
 
 export interface OpenPage {
   key: number
   route: PageRoute
   options: PageOptions
   query: Query
-  road?: Road
+  task?: Task
   title: string
   buttons: readonly string[]
-  /** a filter narrows what the page lists */
+  /** the page shows a list, and a filter is set */
   isFiltered: boolean
   component: Component
-  /** what it offers to the page above it */
+  /** what the page above may use, see `Handback` */
   offers: Partial<Handback>
   scroller?: HTMLElement
   /**
-   * Why what stands on the page may have been sent already: its last answer never came, or the bank is at work on it.
-   * It is what the user is asked before anything goes out again.
+   * Set while something that was sent from this page may have succeeded, although its result is unknown. The user is
+   * asked this question before the page sends anything again.
    */
   doubt?: string
-  /** Something on it has loaded. So the user has a right to the page, though perhaps not to every part of it. */
+  /** Something on the page has loaded, so the user has a right to the page, though perhaps not to every part of it. */
   hasLoaded?: boolean
-  /** what follows a payment that was due for the page below, once it is done */
+  /** on a payment page: what to do after the payment, such as leaving the form that it was for */
   onward?: () => unknown
   onShow: Set<(cause: ShowCause) => void>
   onClose: Set<() => void>
@@ -60,12 +61,14 @@ export interface OpenPage {
 type PageFiles = Record<string, () => Promise<{ default: Component }>>
 
 let files: PageFiles = {}
-/** Pages that have been opened before are there at once. */
+/** The components of pages that have been opened before. */
 const loaded = new Map<PageRoute, Component>()
 let keys = 0
-/** Counts the requests for a page. Its file takes a moment to load, and by then only the latest request is answered. */
+/**
+ * The number of the latest request for a page. If another page is requested while one loads, the older one is dropped.
+ */
 let latest = 0
-/** While a page loads, the one on screen takes no taps. */
+/** True while a page loads. The page on screen takes no taps then. */
 export const isOpening = ref(false)
 
 /** The pages on top of each other, the top one last. */
@@ -73,7 +76,7 @@ const stack = shallowRef<OpenPage[]>([])
 /** Tab pages stay mounted while another tab is shown. */
 const tabs = shallowRef<OpenPage[]>([])
 
-/** A page on its way into or out of the screen, and the one that shows beneath it meanwhile. */
+/** The page that slides in or out, and the page that is visible beneath it. */
 const slide = shallowRef<{ page: OpenPage; beneath: OpenPage; way: 'in' | 'out' }>()
 
 export const openPages = computed(() => stack.value)
@@ -91,17 +94,17 @@ export const endSlide = (): void => {
   slide.value = undefined
 }
 
-/** The page that this one was opened from: none below the beginning of a road. */
+/** The page that this one was opened from. The first page of a task has none. */
 export const pageBelow = (page: OpenPage): OpenPage | undefined =>
-  page.road ? undefined : stack.value[stack.value.indexOf(page) - 1]
+  page.task ? undefined : stack.value[stack.value.indexOf(page) - 1]
 
-/** Where the road of the top page begins; 0 when the user has opened all pages himself. */
-const roadStart = (): number => Math.max(0, stack.value.map(({ road }) => !!road).lastIndexOf(true))
+/** The place in the stack where the top page's task begins; 0 if it has none, or if there are no pages below it. */
+const taskStart = (): number => Math.max(0, stack.value.map(({ task }) => !!task).lastIndexOf(true))
 
-/** Whether a step that ends here leads back to what the user was doing before. */
-const leadsBack = (): boolean => roadStart() > 0 && stack.value[roadStart()].road === 'back'
+/** Whether the user returns to the pages below when the top page's task is done. */
+const leadsBack = (): boolean => taskStart() > 0 && stack.value[taskStart()].task === 'back'
 
-/** An address from outside may name one that this version doesn't have. */
+/** An address from outside may name a page that this version doesn't have. */
 const hasPage = (route: PageRoute): boolean => `./${route}.vue` in files
 
 const isTab = (route: Route): route is `/${TabRoute}` => tabBar.some(tab => `/${tab.route}` === route)
@@ -142,7 +145,7 @@ async function build(
     route: name,
     options,
     query: { ...query },
-    road: name === ENTRY_PAGE ? 'login' : undefined,
+    task: name === ENTRY_PAGE ? 'login' : undefined,
     title: options.title ?? '',
     buttons: options.buttons ?? [],
     isFiltered: false,
@@ -155,7 +158,7 @@ async function build(
   })
 }
 
-/** Builds a page. Resolves to nothing if another one has been requested by the time that it is ready. */
+/** Builds a page. Resolves to nothing if another page has been requested meanwhile. */
 async function buildWanted(...wanted: Parameters<typeof build>): Promise<OpenPage | undefined> {
   const mine = ++latest
   isOpening.value = true
@@ -165,7 +168,7 @@ async function buildWanted(...wanted: Parameters<typeof build>): Promise<OpenPag
   return page
 }
 
-/** The user has gone to a page that is already there: the one that still loads won't open. */
+/** Drops the page that is still loading, because the user has gone to one that is already open. */
 function stopOpening(): void {
   latest++
   isOpening.value = false
@@ -191,13 +194,13 @@ function show(next: OpenPage[], nextTabs = tabs.value): void {
   }
 }
 
-/** Puts a page in the place of another. A tab page stays below it. */
+/** Replaces a page by another. A tab page stays open, below the new page. */
 function putInPlaceOf(old: OpenPage, page: OpenPage): void {
   const next = [...stack.value]
   const at = next.indexOf(old)
   if (old.options.isTabBar) next.splice(at + 1, 0, page)
   else {
-    page.road = old.road
+    page.task = old.task
     next[at] = page
   }
   show(next)
@@ -209,12 +212,12 @@ function writeAddress(): void {
   if (top) history.replaceState(history.state, '', `#${formatAddress(top.route, top.query)}`)
 }
 
-/** A tab that is opened over other pages is a page like them, with a way back. */
-async function push(route: Route, query?: object, road?: Road): Promise<void> {
+/** Opens a page on top. A tab page becomes an ordinary page there, with a title bar and a way back. */
+async function push(route: Route, query?: object, task?: Task): Promise<void> {
   const tab = tabBar.find(tab => `/${tab.route}` === route)
   const page = await buildWanted(route, query, tab && { title: tab.text })
   if (!page) return
-  page.road ??= road
+  page.task ??= task
   show([...stack.value, page])
 }
 
@@ -228,21 +231,21 @@ async function restart(route: Route, query?: object): Promise<void> {
   if (page) show([page], page.options.isTabBar ? [page] : [])
 }
 
-/** Closes the road of the top page: the user is back at what lies below. */
-function leaveRoad(): void {
+/** Closes the top page's task. The user is back at the pages below it. */
+function leaveTask(): void {
   stopOpening()
-  show(stack.value.slice(0, roadStart()))
+  show(stack.value.slice(0, taskStart()))
 }
 
-/** A step has ended that leads to this page, and nothing of the step stays open. */
+/** Closes the pages of the top page's task and opens this one, unless the task leads back to the pages below. */
 async function endAt(route: Route, query?: object): Promise<void> {
-  if (!roadStart()) return restart(route, query)
-  if (leadsBack()) return leaveRoad()
-  const { road } = stack.value[roadStart()]
+  if (!taskStart()) return restart(route, query)
+  if (leadsBack()) return leaveTask()
+  const { task } = stack.value[taskStart()]
   const page = await buildWanted(route, query)
   if (!page) return
-  page.road = road
-  show([...stack.value.slice(0, roadStart()), page])
+  page.task = task
+  show([...stack.value.slice(0, taskStart()), page])
 }
 
 /** Puts a page on top. */
@@ -258,8 +261,8 @@ export const replacePage = <Name extends PageRoute, Given extends QueryOf<Name>>
 ): Promise<void> => replace(route, query)
 
 /**
- * Tells in the place of a page, wherever that is by now, that the user has no right to it. What he opens meanwhile
- * still opens.
+ * Replaces a page, wherever it is in the stack by now, by the notice that the user has no right to it. A page that the
+ * user opens meanwhile still opens.
  */
 export async function closeToUser(page: OpenPage): Promise<void> {
   const notice = await build('/pages/Home/noAuth')
@@ -267,97 +270,111 @@ export async function closeToUser(page: OpenPage): Promise<void> {
   if (notice && at >= 0 && stack.value[at + 1]?.route !== notice.route) putInPlaceOf(page, notice)
 }
 
-/** Closes every page, on a road of its own only those of it, and opens this one. */
+/**
+ * Closes every page and opens this one. In a task only its own pages close, and the page opens only if the task doesn't
+ * lead back to those below.
+ */
 export const restartAt = <Name extends PageRoute, Given extends QueryOf<Name>>(
   route: `/${Name}`,
   ...[query]: QueryArgument<Name, Given>
 ): Promise<void> => endAt(route, query)
 
-/** For another user, or for one who may not go on: every page closes, whatever is on it. */
+/** Closes every page, half-filled forms too, and opens this one. For a change of user, or if the user may not go on. */
 export const startOver = <Name extends PageRoute, Given extends QueryOf<Name>>(
   route: `/${Name}`,
   ...[query]: QueryArgument<Name, Given>
 ): Promise<void> => restart(route, query)
 
-/** The session has ended. The login lies over the pages: who comes back finds them as they are. */
+/** Opens the login on top of all pages when the session has ended. They stay as they are for the user's return. */
 export async function openLogin(): Promise<void> {
-  if (stack.value.length && !stack.value.some(({ road }) => road === 'login')) await push(`/${ENTRY_PAGE}`)
+  if (stack.value.length && !stack.value.some(({ task }) => task === 'login')) await push(`/${ENTRY_PAGE}`)
 }
 
-/** The same user is back, and goes on where he was. False where he has to begin: the login lies over nothing. */
+/** Closes the login when the same user is back. False if there are no pages below it to go back to. */
 export function closeLogin(): boolean {
-  const isOver = stack.value[roadStart()].road === 'login' && roadStart() > 0
-  if (isOver) leaveRoad()
+  const isOver = stack.value[taskStart()].task === 'login' && taskStart() > 0
+  if (isOver) leaveTask()
   return isOver
 }
 
-/** Opens a page where a menu or a table leads. */
+/** Opens the page that a menu or a table names. */
 export const followLink = ({ page, query }: PageLink): Promise<void> => push(`/${page}`, query)
 
-/** Shows a tab page and closes all that lies on top of the tabs. A step on a road of its own ends where that began. */
+/**
+ * Shows a tab page and closes all pages on top of the tabs. In a task only its own pages close, and the user is back at
+ * the pages below.
+ */
 export async function switchTab(route: `/${TabRoute}`): Promise<void> {
-  if (roadStart()) return leaveRoad()
+  if (taskStart()) return leaveTask()
   const known = tabs.value.find(page => `/${page.route}` === route)
   if (known) stopOpening()
   const tab = known ?? (await buildWanted(route))
   if (tab) show([tab], known ? tabs.value : [...tabs.value, tab])
 }
 
-/** Goes on to a tab. From a road of its own that is one more page. */
-export const openTab = (route: `/${TabRoute}`): Promise<void> => (roadStart() ? push(route) : switchTab(route))
+/** Shows a tab page. In a task it opens on top, so that nothing closes. */
+export const openTab = (route: `/${TabRoute}`): Promise<void> => (taskStart() ? push(route) : switchTab(route))
 
-/** Closes pages, but none below their road. From a page that stands alone the way back leads to the my tab. */
+/** Closes the top pages, but none below their task. If only one page is open, it leads to the my tab. */
 export async function goBack(count = 1): Promise<void> {
   stopOpening()
   const pages = stack.value
-  if (pages.length > 1) show(pages.slice(0, Math.max(1, roadStart(), pages.length - count)))
+  if (pages.length > 1) show(pages.slice(0, Math.max(1, taskStart(), pages.length - count)))
   else if (!topPage.value?.options.isTabBar) await switchTab('/pages/Home/My')
 }
 
-/** A list of the seller's is not the buyer's, though both are one route. Without a side in the query any will do. */
+/**
+ * Whether a page is for the same side of the trade. Buyers and sellers share some lists, and `orderUserType` tells them
+ * apart. If the query has none, any list will do.
+ */
 function isOfSide({ query }: OpenPage, wanted: object = {}): boolean {
   const { orderUserType: side } = wanted as Query
   return side == null || String(query.orderUserType ?? 0) === String(side)
 }
 
-/** Where a list of the user's side lies, from this place on; -1 without one. */
+/** The place in the stack of the topmost list with this route and side, not below `from`; -1 if there is none. */
 const placeOf = (from: number, route: Route, query?: object): number =>
   stack.value
     .map((page, place) => place >= from && `/${page.route}` === route && isOfSide(page, query))
     .lastIndexOf(true)
 
 /**
- * Leaves a finished form for a list: back to it where it lies below, else in place of the form. Either way
- * the list is shown anew, and loads again. A form that a notification has led to leaves for what the user was doing.
+ * Leaves a finished form for a list, which loads again:
+ * - If the list is open below the form, the user goes back to it.
+ * - If not, and a notification has led to the form, the user returns to the pages below instead.
+ * - Otherwise the list opens in place of the form.
  */
 export async function returnTo<Name extends PageRoute, Given extends QueryOf<Name>>(
   route: `/${Name}`,
   ...[query]: QueryArgument<Name, Given>
 ): Promise<void> {
-  const place = placeOf(roadStart() - 1, route, query) // The road may have begun on that very list.
+  const place = placeOf(taskStart() - 1, route, query) // The task may have been opened from this list.
   if (place >= 0) await goBack(stack.value.length - 1 - place)
-  else if (leadsBack()) leaveRoad()
+  else if (leadsBack()) leaveTask()
   else if (isTab(route)) await switchTab(route)
   else await replace(route, query)
 }
 
 /**
- * Shows the list on which something that was just made stands. It opens anew, in the place of the one that the user
- * came from: on that tab, unfiltered, from the top.
+ * Shows the list with a record that was just made. The list is opened anew, in place of the one that the user came
+ * from: so it shows the given tab, without a filter, from the top.
  */
 export async function showMade({ page: name, query }: PageLink): Promise<void> {
   const route: Route = `/${name}`
-  const old = stack.value[placeOf(roadStart(), route, query)]
-  if (roadStart() && (isTab(route) || (!old && leadsBack()))) return leaveRoad()
+  const old = stack.value[placeOf(taskStart(), route, query)]
+  if (taskStart() && (isTab(route) || (!old && leadsBack()))) return leaveTask()
   const list = await buildWanted(route, query)
   if (!list) return
   if (isTab(route)) return show([list], [...tabs.value.filter(tab => tab.route !== name), list])
   const place = stack.value.indexOf(old ?? topPage.value)
-  list.road = stack.value[place]?.road
+  list.task = stack.value[place]?.task
   show([...stack.value.slice(0, place), list])
 }
 
-/** Shows a list for the user to look something up: anew where he is there already, else on top of what he is doing. */
+/**
+ * Shows a list where the user can check something. If it is on screen already it loads again, otherwise it opens on
+ * top.
+ */
 export async function lookAt<Name extends PageRoute, Given extends QueryOf<Name>>(
   route: `/${Name}`,
   ...[query]: QueryArgument<Name, Given>
@@ -367,58 +384,60 @@ export async function lookAt<Name extends PageRoute, Given extends QueryOf<Name>
   else await push(route, query)
 }
 
-/**
- * Opens an address that the platform hands out in a message, on a road of its own. False when this version has no such
- * page.
- */
-export async function openAddress(address: string, road: Road): Promise<boolean> {
+/** Opens an address from a message of the platform, as a task. False if this version has no such page. */
+export async function openAddress(address: string, task: Task): Promise<boolean> {
   const { route, query } = parseAddress(address)
   if (!route) return false
   const open = stack.value.find(page => !page.options.isTabBar && page.route === route && isAbout(page, query))
-  if (open) await showAgain(open, query, road)
+  if (open) await showAgain(open, query, task)
   else if (topPage.value?.options.isTabBar && isTab(`/${route}`)) await switchTab(`/${route}` as `/${TabRoute}`)
-  else await push(`/${route}`, query, road)
+  else await push(`/${route}`, query, task)
   return true
 }
 
-/** Whether a page was opened for the same record. The app hands over more to it than a message does. */
+/**
+ * Whether a page shows the record that an address names. The page may have been opened with more than the address has.
+ */
 const isAbout = ({ query }: OpenPage, record: Query): boolean =>
   Object.keys({ ...record, id: '' }).every(key => textOf(query[key]) === textOf(record[key]))
 
 /**
- * Shows a page that is open already, wherever that lies, as it is now: a form keeps what was filled in, and never has a
- * second copy that is sent too.
+ * Brings a page to the top that is already open below. A form keeps what was filled in. Trap: a second copy of the form
+ * could be sent as well.
  */
-async function showAgain(open: OpenPage, query: Query, road: Road): Promise<void> {
+async function showAgain(open: OpenPage, query: Query, task: Task): Promise<void> {
   const isForm = !!open.scroller?.querySelector('form')
   if (isForm && open === topPage.value) return tellShown('return')
   const page = isForm ? open : await buildWanted(`/${open.route}`, query)
   if (!page) return
   const others = stack.value.filter(other => other !== open)
   const above = stack.value[stack.value.indexOf(open) + 1]
-  if (above) above.road ??= open.road ?? 'on' // It was opened from this one, and goes on by itself.
-  page.road = open === topPage.value ? open.road : road
+  if (above) above.task ??= open.task ?? 'on' // The page it was opened from moves away.
+  page.task = open === topPage.value ? open.task : task
   show([...others, page])
 }
 
-/** Ends a step at an address with its query, as one page names it to another. */
+/** Like `restartAt`, for an address with its query that another page has handed over. */
 export async function restartAtAddress(address: PageAddress): Promise<void> {
   const { route, query } = parseAddress(address)
   if (route) await endAt(`/${route}`, query)
   else toast('页面不存在')
 }
 
-/** The back key or arrow: a question, a popup or the page itself may take it; the exit pages leave the app. */
+/**
+ * Handles the back key and arrow. It refuses the question on screen, if there is one. Otherwise a popup or the page may
+ * handle it. If they don't, the page closes; on some pages, such as the tabs, the app does.
+ */
 export function pressBack(): void {
   writeAddress() // a browser's back button has changed it
   const page = topPage.value
   if (refuseDialog() || !page) return
-  for (const take of [...page.onBack].reverse()) if (take() === true) return
+  for (const handle of [...page.onBack].reverse()) if (handle() === true) return
   if (page.options.isQuit) exitApp()
   else void goBack()
 }
 
-/** The app is in front of the user again. */
+/** Called when the app comes back to the foreground. */
 export const pageForeground = (): void => tellShown('foreground')
 
 export function tellShown(cause: ShowCause, page = topPage.value): void {
