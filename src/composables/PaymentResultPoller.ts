@@ -9,8 +9,8 @@ const [AT_WORK, DONE, FAILED] = [1, 2, 3]
 type OrderId = BankOrder['orderId']
 
 /**
- * Asks every 5 s what became of an order at the bank, until it is done, has failed, or nobody waits for it any more. A
- * question that gets no answer is the last one, unless the user comes back to the page.
+ * Asks the bank every 5 s for the result of an order, until it has succeeded or failed, or `stop` is called. If a
+ * request gets no answer, it stops asking until `follow` is called again, when the user comes back to the page.
  */
 export class PaymentResultPoller {
   private readonly settle: (progress: PaymentProgress, failed: boolean) => void
@@ -19,14 +19,14 @@ export class PaymentResultPoller {
   private timer: ReturnType<typeof setTimeout> | undefined
   private isStopped = false
 
-  /** Where the bank's state is none of the known ones, `isPatient` goes on asking, else it ends with `giveUp`. */
+  /** If the bank answers with an unknown state: `isPatient` goes on asking, else `giveUp` is called. */
   constructor(settle: PaymentResultPoller['settle'], isPatient = false, giveUp = () => {}) {
     this.settle = settle
     this.isPatient = isPatient
     this.giveUp = giveUp
   }
 
-  /** The first question may come sooner than the others. */
+  /** `wait` is the time before the first request, in ms. */
   follow(orderId: OrderId, wait = INTERVAL): void {
     if (this.isStopped) return
     clearTimeout(this.timer)
@@ -44,7 +44,7 @@ export class PaymentResultPoller {
     }, wait)
   }
 
-  /** For good: the payment's own answer may come later still. */
+  /** Stops for good: a later `follow`, when the payment's own answer comes late, does nothing. */
   stop(): void {
     this.isStopped = true
     clearTimeout(this.timer)

@@ -5,7 +5,7 @@ import { uploadAttachment } from '@/api/upload'
 import { toast } from '@/shell/feedback'
 import { chooseFile, type ChosenFile } from '@/shell/media'
 
-/** A file on a form: one that the platform has stored, or one that was picked here and is on its way. */
+/** A file in a form: stored by the platform, or picked here and still uploading. */
 export interface AttachmentItem extends Partial<SysAttachment>, Partial<ChosenFile> {
   readonly key: number
   status?: 'uploading' | 'failed' | 'success'
@@ -25,9 +25,12 @@ export interface AttachmentOptions {
 
 let keys = 0
 
-/** How many fields hold an item: one that a copied row shares is uploaded as long as any of them still wants it. */
+/** How many fields use a file. A copied row shares its files, so an upload goes on as long as one field needs it. */
 const holders = new WeakMap<AttachmentItem, number>()
-/** What an upload does once nobody wants it any more: the next one doesn't wait for its end, which may be a minute off. */
+/**
+ * Ends the waiting for an upload that no field needs any more, so that the next one can start. The upload itself may
+ * take another minute.
+ */
 const giveUp = new WeakMap<AttachmentItem, () => void>()
 
 function hold(item: AttachmentItem, change: 1 | -1): void {
@@ -94,13 +97,13 @@ export function useAttachments(
         .join(',')
     },
 
-    /** What counts where two forms are compared: `rebase`. */
+    /** Used when two forms are compared: only the ids count. */
     toJSON(): string {
       return this.ids
     },
 
     /**
-     * What keeps the form from being sent, as text to show; `missing` is the text for a field that may not be empty.
+     * The reason why the form can't be sent yet, as text to show. `missing` is the text if the field must not be empty.
      */
     check(missing?: string): string | undefined {
       if (items.value.some(item => item.status === 'uploading')) return '附件上传中，请稍候'
@@ -109,12 +112,12 @@ export function useAttachments(
     },
 
     /**
-     * Replaces all files: with those of a record that has been loaded, with none, or with `[...items, ...more]`.
-     * Items of another field may be shared, running uploads too: that is how a row of a form is copied.
+     * Replaces all files: with those of a loaded record, with none, or with `[...items, ...more]`. To copy a row of a
+     * form, pass the items of its field; running uploads go on for both.
      */
     set,
 
-    /** Lets the user pick pictures, as many as there is room for. */
+    /** Lets the user pick pictures, up to the limit of the field. */
     async pick(): Promise<void> {
       const room = maxCount - items.value.length
       const files = await chooseFile({ multiple: room > 1, maxCount: room }).catch(ignoreRefusal)

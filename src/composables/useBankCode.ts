@@ -9,7 +9,8 @@ import type { Check } from './useForm'
 const ASK_AGAIN = '未收到银行答复，请重新获取验证码'
 
 /**
- * A code that the bank sends to the phone it has for the user. What is paid or changed with it names it by `smsid`.
+ * A code that the bank sends to the user's phone, by the number that the bank has. The command that needs the code also
+ * needs its `smsid`.
  *
  *     const bankCode = useBankCode(() => ({ transtype: 800120, bankUserId, userphone: reserveMobile }))
  *
@@ -18,12 +19,12 @@ const ASK_AGAIN = '未收到银行答复，请重新获取验证码'
 export function useBankCode(request: () => BankCodeRequest) {
   const smsid = ref('')
 
-  /** The code of before stays the right one as long as the bank has told of no newer one. */
+  /** Asks the bank for a code. Until it answers with a new `smsid`, the previous code stays valid. */
   async function send(): Promise<void> {
     const ask = () => accountApi.get_mobile_verification_code_lf(request())
     let isSecond = false
     try {
-      // A code may have come whose id nobody knows: the next one takes its place.
+      // If the answer was lost, a code may have been sent, but its id is unknown. So a second one is requested at once.
       const { data } = await ask().catch(reason => {
         if (!(reason instanceof LostAnswer)) throw reason
         isSecond = true
@@ -50,7 +51,7 @@ export function useBankCode(request: () => BankCodeRequest) {
   return { smsid, field: { check, request: send } }
 }
 
-/** What a form checks that asks for such a code. */
+/** The checks for a form with such a code. */
 export const bankCodeChecks: readonly Check<{ code: string }>[] = [
   ['code', '请输入验证码'],
   ['code', '短信验证码格式不准确', ({ code }) => !/^\d{6}$/.test(code)],

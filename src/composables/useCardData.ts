@@ -5,11 +5,11 @@ import { toast } from '@/shell/feedback'
 import { onPageShow, openPageOf } from '@/shell/page'
 
 /**
- * What a card of a record shows. It is loaded when the card is made, and stays until newer data has come. An answer
- * that comes when the card is gone, or has asked anew, is dropped. `CardState` draws the states.
+ * Loads the data of a card when the card is made. Old data stays until newer data has come. Late answers to older
+ * requests are dropped. `CardState` shows the states.
  *
- * The platform may answer without a record: there is nothing yet. A page that can begin with nothing says by `empty`
- * with what; else another try is offered.
+ * The platform may answer without a record, if there is none yet. Then the data is what `empty` returns. Without
+ * `empty`, `CardState` offers another try.
  */
 export function useCardData<T>(
   load: () => Promise<Answer<T | null>>,
@@ -18,9 +18,9 @@ export function useCardData<T>(
     given,
     empty,
   }: {
-    /** asks anew whenever the user comes back to the page */
+    /** loads again whenever the user comes back to the page */
     renewed?: boolean
-    /** what the page was opened with: it is loaded only when somebody asks for it anew */
+    /** data that the page was opened with: nothing is loaded until `reload` is called */
     given?: NoInfer<T>
     empty?: () => T
   } = {},
@@ -38,7 +38,7 @@ export function useCardData<T>(
       const answer = await load()
       if (mine !== question) return
       data.value = answer.data ?? empty?.()
-      // It may say why there is none. That the question has succeeded is no news.
+      // The answer may say why there is no record. A text that only reports success isn't shown.
       if (!answer.data && !/成功|success/i.test(answer.mess)) toast(answer.mess)
       state.value = 'loaded'
       page.hasLoaded = true
@@ -55,7 +55,7 @@ export function useCardData<T>(
     question++
   })
   if (!given) void reload()
-  // What never came is asked for again, too: the session may have ended instead.
+  // Also tries again what has failed, because the session may have ended then.
   const isWanted = () => renewed || (state.value === 'failed' && !data.value)
   onPageShow(cause => void (cause !== 'open' && isWanted() && reload()))
 

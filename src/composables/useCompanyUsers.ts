@@ -4,10 +4,7 @@ import { ignoreRefusal } from '@/api/httpRequest'
 import { tradeApi } from '@/api/tradeApi'
 import type { Option } from '@/config/option'
 
-/**
- * Who works for the user's company, to filter records by who made them. Until it is known, and where it can't be, there
- * is nobody.
- */
+/** The users of the company, to filter records by who made them. Empty while they load, and if that fails. */
 export function useCompanyUsers() {
   const users = shallowRef<Option[]>([])
   quietly(tradeApi)

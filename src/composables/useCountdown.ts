@@ -1,13 +1,14 @@
 import { computed, onScopeDispose, ref } from 'vue'
 
-/** Seconds that run down to 0, also while another page covers this one. */
+/** Counts seconds down to 0, even while another page is on top. */
 export function useCountdown(seconds = 60) {
   const remaining = ref(0)
   let timer: ReturnType<typeof setInterval> | undefined
 
   function start(): void {
     clearInterval(timer)
-    // While the phone sleeps only its clock goes on, and that may be put right meanwhile.
+    // Trap: `performance` may stand still while the phone sleeps, and `Date` jumps when the phone's clock is set. So
+    // the one that shows more time counts.
     const clocks = [Date, performance]
     const starts = clocks.map(clock => clock.now())
     remaining.value = seconds

@@ -2,7 +2,7 @@ import { shallowRef } from 'vue'
 import { onPageShow } from '@/shell/page'
 import { currentUser } from '@/store/session'
 
-/** Who is logged in. Whenever the page is shown he is looked at anew: another one may have changed his record. */
+/** The user who is logged in. Read again whenever the page is shown, because another page may have changed it. */
 export function useCurrentUser() {
   const user = shallowRef(currentUser())
   onPageShow(() => {

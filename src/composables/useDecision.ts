@@ -7,14 +7,14 @@ interface Decision {
 }
 
 /**
- * One of several decisions, each sent with a few words about it:
+ * Lets the user choose one of several decisions and write a reason for it:
  *
  *     const { decision, opinion, isAsking, asked, decide } = useDecision(ACCEPT)
  *
  *     <van-button @click="decide(REFUSE)">驳回</van-button>
  *     <OpinionDialog v-model="opinion" v-model:show="isAsking" v-bind="asked" :submit="submit" />
  *
- * What was written for one decision stays for its next try, and never stands under another.
+ * Each decision keeps its own reason for the next try.
  */
 export function useDecision<Taken extends Decision>(first: Taken) {
   const decision = shallowRef(first)

@@ -86,7 +86,7 @@ test.each<[about: string, change: Partial<Delivery>, field?: string, text?: stri
 
 const complaint = (text?: string) => ({ error: !!text, errorMessage: text })
 
-/** What stands under the fields, with the rows by their places. */
+/** The texts under the fields, in rows too. */
 const complaints = (form: ReturnType<typeof useForm<Delivery>>) =>
   (['buyer', 'count', 'tags', 'from', 'vouchers', 'goods.0.name', 'goods.0.weight', 'goods.1.name'] as const).flatMap(
     field => form.field(field).errorMessage ?? [],
@@ -107,7 +107,7 @@ test('sending marks all that is wrong and shows the first of it', async () => {
   expect(complaints(form)).toEqual(['请输入买家', '请选择运输方式', '附件上传中，请稍候'])
 })
 
-test('what was complained of stands there as long as it is so, whatever was changed', () => {
+test('the text under a field stays as long as it is true, whatever was changed', () => {
   const data = reactive({ ...delivery(), buyer: '', from: '2028', vouchers: files('uploading') })
   const form = useForm<Delivery>(data, checks)
   form.check()

@@ -15,14 +15,14 @@ export type FieldOf<Form> =
     }[Extract<keyof Form, string>]
 
 /**
- * One thing that a form must fulfil: the field, what the user is told, and when it is wrong. Without that the field
- * must not be empty, and is marked as required.
+ * A check of a form: the field, the text to show, and when it is wrong. Without the last part the field must not be
+ * empty, and is marked as required.
  */
 export type Check<Form> = readonly [field: FieldOf<Form>, text: string, isWrong?: (form: Form) => boolean]
 
 type RowOf<Form, Key extends keyof Form> = NonNullable<Form[Key]> extends readonly (infer Row)[] ? Row : never
 
-/** The checks of a list's rows, one row after the other. */
+/** Makes the checks for all rows of a list in the form. */
 export function inRows<Form extends object, Key extends Extract<keyof Form, string>>(
   form: Form,
   key: Key,
@@ -44,24 +44,24 @@ const valueAt = (form: object, field: string): unknown =>
 const isFiles = (value: unknown): value is Attachments =>
   typeof (value as Attachments | undefined)?.check === 'function'
 
-/** Every field of files that a form holds, in its rows too. */
+/** The names of all fields with files, in rows too. */
 const filesIn = (value: unknown, field = ''): string[] => {
   if (isFiles(value)) return [field]
   if (!value || typeof value !== 'object') return []
   return Object.entries(value).flatMap(([key, part]) => filesIn(part, field ? `${field}.${key}` : key))
 }
 
-/** What a check says of a form as it is now; nothing where it has no complaint. */
+/** The text of a check if it finds something wrong. */
 function complaintOf<Form extends object>(form: Form, [field, text, isWrong]: Check<Form>): string | undefined {
   if (isWrong) return isWrong(form) ? text : undefined
   const value = valueAt(form, field)
   return isFiles(value) ? value.check(text) : isEmpty(value) ? text : undefined
 }
 
-/** Nothing may be on its way in the files of a form, whether they are required or not. */
+/** Added for all files, required or not: no upload may be running or have failed. */
 const fileCheck = <Form extends object>(field: string): Check<Form> => [field as FieldOf<Form>, '']
 
-/** All that is wrong with a form: its fields in the order of the table, each with the first complaint about it. */
+/** All mistakes in a form, in the order of the checks, with one text for each field. */
 function allWrong<Form extends object>(form: Form, checks: readonly Check<Form>[]): Map<string, string> {
   const wrong = new Map<string, string>()
   for (const check of [...checks, ...filesIn(form).map(fileCheck<Form>)]) {
@@ -80,18 +80,18 @@ export function firstWrong<Form extends object>(
   return first && { field: first[0], text: first[1] }
 }
 
-/** The object that holds a field, a row or the form itself, and what the field is called there. */
+/** The object that has a field, which is a row or the form itself, and the field's name in it. */
 function placeOf(form: object, field: string): [holder: unknown, name: string] {
   const dot = field.lastIndexOf('.')
   return [toRaw(dot < 0 ? form : valueAt(form, field.slice(0, dot))), field.slice(dot + 1)]
 }
 
-/** Row numbers and limits in a complaint change with the form. It is the same one all the same. */
+/** A text without its numbers, to compare two texts: row numbers and limits in it change with the form. */
 const wordsOf = (text: string): string => text.replace(/[\d.]+/g, '')
 
 /**
- * A form with its checks. Sending marks all that is wrong, and brings the first of it into sight. What stands under a
- * field goes with its reason, whatever was changed for that:
+ * A form with its checks. Sending marks all mistakes and scrolls to the first one. The text under a field disappears as
+ * soon as the mistake is mended, even if that was done in another field:
  *
  *     const data = reactive({ name: '', mobile: '' })
  *     const form = useForm(data, [
@@ -112,7 +112,7 @@ export function useForm<Form extends object>(
     const form = toValue(data)
     return !form ? [] : typeof checks === 'function' ? checks(form) : checks
   })
-  // As one text: the table is often made anew, and nearly always requires the same.
+  // As text, so that the fields are drawn again only if it differs. The table itself is often made anew.
   const requiredFields = computed(() =>
     table.value
       .filter(([, , isWrong]) => !isWrong)
@@ -127,8 +127,8 @@ export function useForm<Form extends object>(
   })
 
   /**
-   * What the last sending complained of, by the objects that hold the fields: a row keeps its marks when another one is
-   * deleted, and a new record has none.
+   * The mistakes that the last try to send has found, by the object that has the field. So a row keeps its marks when
+   * another one is deleted, and a new row has none.
    */
   const marks = shallowRef(new Map<unknown, Map<string, string>>())
 
@@ -141,7 +141,7 @@ export function useForm<Form extends object>(
     marks.value = found
   }
 
-  /** What was complained of, as long as it is so. */
+  /** The text under a field: what the last try to send has found, as long as it is still wrong. */
   function complaintAbout(field: string): string | undefined {
     const form = toValue(data)
     if (!form || !marks.value.size) return
@@ -154,7 +154,7 @@ export function useForm<Form extends object>(
   }
 
   return {
-    /** Marks all that is wrong. The first of it is the text to show. */
+    /** Marks all mistakes, scrolls to the first one, and returns its text. */
     check(): string | undefined {
       const form = toValue(data)
       if (!form) return
@@ -168,7 +168,7 @@ export function useForm<Form extends object>(
       return text
     },
 
-    /** What a field is given, so that it is marked, found and complained about. */
+    /** The attributes of a field, which mark it as required or wrong, and let `check` scroll to it. */
     field(name: FieldOf<Form>) {
       const text = complaintAbout(name)
       return { 'data-field': name, required: required.value.has(name), error: !!text, errorMessage: text }

@@ -3,7 +3,7 @@ import { ignoreRefusal } from '@/api/httpRequest'
 import type { Option } from '@/config/option'
 
 /**
- * A list to choose from that the platform has. `load` asks for it, and after a failure tries again:
+ * Options that are loaded from the platform. Call `load` to load them, and to try again after a failure:
  *
  *     const breeds = useOptions(queryBreedList)
  *     void breeds.load()

@@ -1,7 +1,7 @@
 import type { Ref } from 'vue'
 import { onBackPress } from '@/shell/page'
 
-/** The back key closes what lies over the page before it leaves the page. */
+/** Makes the back key close a popup instead of the page. */
 export function useOverlay(
   shown: Ref<boolean>,
   close = () => {

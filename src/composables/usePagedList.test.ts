@@ -30,7 +30,7 @@ test('the next page asks with the conditions of the rows on screen', async () =>
   void list.first()
   asked[0].answer({ list: rows(0, 10) })
   await settled()
-  filter.word = 'typed, not searched for ' // The blank counts for nothing.
+  filter.word = 'typed, not searched for ' // The blank at the end is removed.
   void list.next()
   void list.next()
   expect(asked.slice(1)).toMatchObject([{ word: 'a', pageNo: 2 }])
@@ -69,7 +69,7 @@ test('a page that failed is asked for again, and none is skipped', async () => {
   expect(list.rows.value).toHaveLength(10)
 })
 
-test('after a failed search the first page is tried again, with what it rests on', async () => {
+test('after a failed search the first page is tried again, with the options that it depends on', async () => {
   const { list, asked } = slowList()
   void list.first()
   asked[0].answer({ list: rows(0, 10) })
@@ -105,7 +105,7 @@ test('a failed load keeps the rows, but not under another filter', async () => {
   expect([list.state.value, list.rows.value]).toEqual(['failed', []])
 })
 
-test('who comes back finds all pages that were on screen, and no row twice', async () => {
+test('after coming back, all pages are still there, and no row twice', async () => {
   const { list, asked } = slowList()
   list.knowBy('id')
   void list.first()

@@ -5,7 +5,7 @@ import { showBusy } from '@/shell/feedback'
 import { onPageShow, openPageOf, usePage } from '@/shell/page'
 import { isEmpty } from '@/util/isEmpty'
 
-/** Pages of rows as the platform answers them: some commands call the rows `list`, others `data`. */
+/** A page of rows. Some commands call the rows `list`, others `data`. */
 export interface RowPage<Row> {
   list?: Row[] | null
   data?: Row[] | null
@@ -14,23 +14,23 @@ export interface RowPage<Row> {
   total?: number
 }
 
-/** What tells two rows apart: a field, or where rows share that, made of several. */
+/** What identifies a row: a field, or a function if no single field is unique. */
 export type RowKey<Row> = keyof Row | ((row: Row) => unknown)
 
 export const keyOf = <Row>(row: Row, key: RowKey<Row>): unknown => (typeof key === 'function' ? key(row) : row[key])
 
 const PAGE_SIZE = 10
 
-/** A phone's keyboard puts a blank behind a word. It isn't searched for. */
+/** Removes blanks around search words, because phone keyboards add one after each word. */
 const withoutEdges = (_: string, value: unknown) => (typeof value === 'string' ? value.trim() : value)
 
 /**
  * A list that is loaded page by page.
  *
- * `conditions` is read when a first page is asked for; further pages are asked for with the same conditions,
- * whatever has been typed or chosen since. An answer to an older question is dropped. The end is known by a page that
- * is not full, or with `end` by the answer's `isLastPage`. Trap: a list that comes whole must say so itself, or it is
- * loaded again and again.
+ * `conditions` is called for each first page. Further pages use the same conditions, even if the user has changed the
+ * filter since. Late answers to older requests are dropped. The list ends with a page that isn't full, or with
+ * `end: 'isLastPage'` where the answer says so. Trap: if a command sends all rows at once, use `isLastPage`,
+ * which `load` may have to add to the answer. Otherwise the list loads the same rows again and again.
  *
  *     const list = usePagedList(
  *       () => ({ ...filter, pageSize: 10 }),
@@ -48,25 +48,25 @@ export function usePagedList<Row, Conditions>(
   const rows = shallowRef<Row[]>([])
   const state = ref<'new' | 'loading' | 'refreshing' | 'more' | 'end' | 'failed'>('new')
 
-  /** counts the questions for a first page: each takes up the conditions anew */
+  /** how often a first page was asked for, each time with new conditions */
   const searches = ref(0)
 
-  /** what the list's filter leaves in it, and what opens that */
+  /** the filter that is set, in words, and the function that opens it */
   const narrowing = shallowRef<{ words: readonly string[]; change: () => void }>()
 
   let question = 0
   let asked: Conditions
-  /** what the rows on screen were asked for with */
+  /** the conditions of the rows on screen, as JSON */
   let shown = ''
-  /** the pages that were asked for last */
+  /** the pages that were last asked for */
   let latest = { from: 1, to: 1 }
-  /** what has to be loaded before the next first page */
+  /** loads what the conditions depend on, before the next first page */
   let prepare: (() => Promise<unknown>) | undefined
   let key: RowKey<Row> | undefined
-  /** how many rows the platform had when it was asked last */
+  /** how many rows the platform had at the last answer */
   let total = 0
 
-  /** Where new records have come in since the last page, the next one begins with rows that are there already. */
+  /** If records were added since the last page was loaded, the next one repeats rows that are already there. */
   function withoutDoubles(all: Row[]): Row[] {
     const known = new Set<unknown>()
     return all.filter(row => {
@@ -94,7 +94,8 @@ export function usePagedList<Row, Conditions>(
       for (let pageNo = from; more && pageNo <= to; pageNo++) {
         const { data } = await load(asked, pageNo)
         if (mine !== question) return
-        // Somebody has taken a row away meanwhile: one that stood on this page has moved to the page before.
+        // Somebody has removed a row, so another has moved to a page that is already loaded. Without a new start it
+        // would be missing.
         if (pageNo > 1 && data?.total && data.total < total) {
           total = data.total
           return await ask(1, to, wait)
@@ -105,7 +106,7 @@ export function usePagedList<Row, Conditions>(
         more = end === 'shortPage' ? next.length >= PAGE_SIZE : next.length > 0 && !data?.isLastPage
       }
       rows.value = withoutDoubles(found)
-      openPage.doubt = undefined // The list shows whether what was sent without an answer has arrived.
+      openPage.doubt = undefined // The list now shows whether an earlier try without an answer has succeeded.
       shown = JSON.stringify(asked)
       state.value = more ? 'more' : 'end'
       openPage.hasLoaded = true
@@ -113,7 +114,7 @@ export function usePagedList<Row, Conditions>(
       if (mine === question) {
         state.value = 'failed'
         closeWithoutRight(openPage, reason)
-        // Under a new filter the rows of the old one would pass for what it has found.
+        // Otherwise the rows of the old filter would look like results of the new one.
         if (JSON.stringify(asked) !== shown) rows.value = []
       }
       ignoreRefusal(reason)
@@ -126,7 +127,8 @@ export function usePagedList<Row, Conditions>(
     else if (state.value === 'failed') await ask(latest.from, latest.to)
   }
 
-  // The session may have ended instead. A page that renews its list by itself has begun to by then.
+  // Tries again when the user comes back, because the load may have failed when the session ended. Waits a tick, so
+  // that a page that loads its list itself does so first.
   onPageShow(async cause => {
     await nextTick()
     if (cause !== 'open' && state.value === 'failed') void next()
@@ -139,22 +141,22 @@ export function usePagedList<Row, Conditions>(
     narrowing,
     isEmpty: computed(() => state.value === 'end' && !rows.value.length),
 
-    /** Loads the first page; the rows on screen stay until it has come. */
+    /** Loads the first page. The rows on screen stay until it has loaded. */
     first: () => ask(1),
 
     /** Loads the first page as a pull-down does. */
     refresh: () => ask(1, 1, 'refreshing'),
 
     /**
-     * Loads all pages on screen again when the user comes back: they are up to date, and he keeps his place. What the
-     * conditions depend on can be loaded before: `renew(loadOptions)`.
+     * Loads all pages on screen again when the user comes back. The user keeps the place in the list. What the
+     * conditions depend on can be loaded first: `renew(loadOptions)`.
      */
     renew(before?: () => Promise<unknown>): Promise<void> {
       prepare = before ?? prepare
       return ask(1, latest.to)
     },
 
-    /** Loads the first page for a search: the user waits, and sees the list from its top. */
+    /** Loads the first page for a search: covers the page meanwhile, and shows the list from its top. */
     async search(): Promise<void> {
       page.scrollToTop()
       await ask(1).finally(showBusy())
@@ -162,12 +164,12 @@ export function usePagedList<Row, Conditions>(
 
     next,
 
-    /** Before another tab is loaded: the old tab's rows must not stand under the new tab's name meanwhile. */
+    /** Removes the rows before another tab is loaded, so that they aren't shown under its name. */
     clear(): void {
       rows.value = []
     },
 
-    /** `PagedList` says by what the rows are known, so that none stands there twice. */
+    /** `PagedList` calls this with what identifies a row, so that no row is shown twice. */
     knowBy(rowKey: RowKey<Row>): void {
       key = rowKey
     },

@@ -9,7 +9,7 @@ const phone = vi.hoisted(() => ({
   stored: undefined as unknown,
   user: 1,
 }))
-/** It is due for the form below. */
+/** The payment is for the form below. */
 const page = vi.hoisted(() => ({ onward: () => {} }))
 const below = vi.hoisted(() => ({}) as { doubt?: string })
 vi.mock('@/shell/page', () => ({
@@ -47,7 +47,7 @@ const { usePayment } = await import('./usePayment')
 
 const answer = <T>(data: T) => ({ code: 200, mess: '操作成功', data })
 const taken = async () => answer({ orderId: 7 })
-/** The answers of the bank to one question after the other; then it is silent. */
+/** What the bank answers to each request; after that it doesn't answer. */
 const bankSays = (...statuses: number[]) => {
   const poll = vi.fn(async () => answer({ status: statuses.shift(), result: '余额不足', transamt: 234 }))
   phone.poll = poll
@@ -88,7 +88,7 @@ test('nothing is sent for 0, nor without a network, and the form stays', async (
   expect(phone.said).toHaveLength(2)
 })
 
-test('who was refused is told why, and who got no answer is not told that it has failed', async () => {
+test('a refusal is shown with its reason, and a lost answer is not shown as a failure', async () => {
   const poll = bankSays(2)
   const refused = await pay(() => Promise.reject('余额不足'))
   expect([refused.state.value, refused.reason.value]).toEqual(['failed', '余额不足'])
@@ -134,16 +134,19 @@ test.each([
 test.each([
   ['the payment', 500, 0],
   ['the bank', 6500, 1],
-])('who has left asks no more, even if an answer of %s was on its way', async (_, left, questions) => {
-  const later = <T>(data: T) => new Promise<T>(resolve => setTimeout(() => resolve(data), 1000))
-  const poll = vi.fn(() => later(answer({ status: 1 })))
-  phone.poll = poll
-  void pay(() => later(answer({ orderId: 7 })))
-  await vi.advanceTimersByTimeAsync(left)
-  for (const close of phone.close) close()
-  await vi.advanceTimersByTimeAsync(60_000)
-  expect(poll).toHaveBeenCalledTimes(questions)
-})
+])(
+  'after the page is closed the bank is not asked again, even if an answer of %s was on its way',
+  async (_, left, questions) => {
+    const later = <T>(data: T) => new Promise<T>(resolve => setTimeout(() => resolve(data), 1000))
+    const poll = vi.fn(() => later(answer({ status: 1 })))
+    phone.poll = poll
+    void pay(() => later(answer({ orderId: 7 })))
+    await vi.advanceTimersByTimeAsync(left)
+    for (const close of phone.close) close()
+    await vi.advanceTimersByTimeAsync(60_000)
+    expect(poll).toHaveBeenCalledTimes(questions)
+  },
+)
 
 test('a question to the bank that got lost is asked again when the user comes back', async () => {
   phone.poll = () => Promise.reject('网络错误')
@@ -182,7 +185,7 @@ test('a payment is remembered, for its user and for what was paid, until its res
   expect([same.state.value, phone.stored]).toEqual(['done', undefined])
 })
 
-test('one that the bank never finishes can be paid again: by who is sure when he comes back, and after a week', async () => {
+test('one that the bank never finishes can be paid again: after a question when the user comes back, and after a week', async () => {
   const open = () =>
     usePayment({ business: '尾款支付', amount: () => 50, send: taken, order: ({ orderId }) => orderId, of: 'XS1' })
   bankSays()
@@ -197,7 +200,7 @@ test('one that the bank never finishes can be paid again: by who is sure when he
   expect(open().state.value).toBe('form')
 })
 
-/** Nobody ever answered the first try: what is opened again asks before it pays. */
+/** The first try never got an answer, so the page asks before it pays again. */
 async function afterLostAnswer() {
   const send = vi.fn(taken).mockRejectedValueOnce(new LostAnswer('cost_performance_amount_bank', '系统异常！'))
   const open = () =>
@@ -212,9 +215,9 @@ async function afterLostAnswer() {
   return { again, open, send }
 }
 
-test('who has asked to pay again, but has not, is asked anew the next time', async () => {
+test('a user who has confirmed to pay again, but has not paid, is asked again the next time', async () => {
   const { again, open } = await afterLostAnswer()
-  for (const shown of phone.show) shown('foreground') // He has looked up the bank's code.
+  for (const shown of phone.show) shown('foreground') // The user has looked up the bank's code.
   expect(again.state.value).toBe('form')
   expect(open().state.value).toBe('sent')
 })
@@ -230,7 +233,7 @@ test.each([
   await again.submit.run()
   await vi.advanceTimersByTimeAsync(5000)
   for (const close of phone.close) close()
-  expect(!!below.doubt).toBe(state === 'failed') // The form below would make the same once more.
+  expect(!!below.doubt).toBe(state === 'failed') // Otherwise the form below would store the same again.
   expect([again.state.value, open().state.value]).toEqual([state, next])
 })
 
@@ -247,13 +250,16 @@ test('a form that was left open shows that the same has been paid from another p
 test.each([
   ['paid', async () => answer({}), '竞拍保证金缴纳成功', '已经成功'],
   ['refused', () => Promise.reject('余额不足'), '竞拍保证金缴纳失败：余额不足', undefined],
-])('who leaves before the answer hears that it was %s, and so does the form below', async (_, reply, said, doubt) => {
-  const later = async () => {
-    for (const close of phone.close) close()
-    return reply()
-  }
-  const payment = usePayment({ business: '竞拍保证金缴纳', amount: () => 50, send: later, isSentAtOnce: true })
-  await payment.submit.run()
-  expect(phone.said).toEqual([said])
-  expect(below.doubt).toEqual(doubt && expect.stringContaining(doubt))
-})
+])(
+  'a user who leaves before the answer is told that it was %s, and the form below warns',
+  async (_, reply, said, doubt) => {
+    const later = async () => {
+      for (const close of phone.close) close()
+      return reply()
+    }
+    const payment = usePayment({ business: '竞拍保证金缴纳', amount: () => 50, send: later, isSentAtOnce: true })
+    await payment.submit.run()
+    expect(phone.said).toEqual([said])
+    expect(below.doubt).toEqual(doubt && expect.stringContaining(doubt))
+  },
+)

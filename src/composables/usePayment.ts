@@ -14,53 +14,57 @@ import type { Reading } from './useReading'
 import { SENT_BEFORE, useSubmit } from './useSubmit'
 
 interface PaymentOptions<Reply> {
-  /** what is paid, as it begins the words while the bank is at work: "履约金缴纳" */
+  /** what is paid, for messages such as "履约金缴纳成功": "履约金缴纳" */
   business: string
-  /** ends the words for the outcome, "缴纳成功" */
+  /** the verb for titles and buttons such as "缴纳成功" */
   verb?: '缴纳' | '支付' | '提现'
-  /** the first thing that is wrong with what was entered, as text to show */
+  /** returns the first mistake in the form, as text to show */
   check?: () => string | undefined
   /** yuan */
   amount: () => Numeric
-  /** The amount comes in fen, as the bank takes it. */
+  /** Gets the amount in fen, as the bank takes it. */
   send: (fen: number) => Promise<Answer<Reply | null>>
-  /** the order that the bank goes on working on; without this the answer is the result */
+  /** The number of the bank's order, to ask for its result. Left out if the answer is the result itself. */
   order?: (reply: Reply) => BankOrder['orderId']
   /**
-   * It counts as sent from the tap on, not when the bank has taken it: its answer is the result, and may take a while.
+   * Shows the payment as sent right after the tap, not when the answer comes. For commands whose answer is the result,
+   * because that may take a while.
    */
   isSentAtOnce?: boolean
   /**
-   * Goes back by itself 3 s after the bank has taken the order, and the user may make another one at once. Where there
-   * is no page to go back to, it waits for the result.
+   * Goes back by itself 3 s after the bank has taken the order, and the user may make another one at once. If there is
+   * no page to go back to, this one stays and waits for the result.
    */
   isBrief?: boolean
   /**
-   * The number of what is paid. Until the result is known, the same payment opened again shows that it was sent, not a
-   * form that would pay twice. Left out where the user may want to pay the same twice.
+   * The number of what is paid, such as an order's. Until the result is known, opening the same payment again shows
+   * that it was sent, not a form that would pay twice. Left out if the user may want to pay the same twice.
    */
   of?: string | number
-  /** where that is remembered, if not beside the others */
+  /** the storage key for that, if it isn't the common one */
   key?: StorageKey
-  /** what the amounts on the page were worked out from */
+  /** the record that the amounts on the page are calculated from */
   reading?: Reading
 }
 
-/** A payment that is out. Without an order its answer never came. */
+/** A payment that was sent, and whose result isn't known yet. Without `orderId` no answer has come. */
 interface Remembered {
   orderId?: BankOrder['orderId']
   time: number
-  /** An earlier try is still in doubt. If this one fails, that says nothing of the other. */
+  /**
+   * The user has paid again while the result of an earlier try was unknown. If this one fails, the earlier one may
+   * still have succeeded.
+   */
   isAgain?: boolean
 }
 
 const WEEK = 7 * 24 * 3_600_000
 
-/** Payments whose result nobody knows yet. They outlive the app, and belong to the user who made them. */
+/** Stores the payments whose result isn't known yet, for each user. They are kept when the app ends. */
 function useMemory(key: StorageKey, business: string, of: string | number | undefined) {
   const mine = `${currentUser().userId} ${business} ${of}`
 
-  /** What is older than a week has come through by now, or never will. */
+  /** Without those older than a week: they have succeeded by now, or never will. */
   const remembered = () =>
     Object.entries(storage.getRecord<Record<string, Remembered>>(key) ?? {}).filter(
       ([, { time }]) => Date.now() - time < WEEK,
@@ -82,7 +86,7 @@ function useMemory(key: StorageKey, business: string, of: string | number | unde
 }
 
 /**
- * A payment, once: asks, sends and follows what becomes of it. `PaymentPage` shows it around the page's form.
+ * Makes a payment once: asks the user, sends it, and waits for the result. `PaymentPage` shows it around the page's form.
  *
  *     const payment = usePayment({
  *       business: '履约金缴纳',
@@ -92,21 +96,21 @@ function useMemory(key: StorageKey, business: string, of: string | number | unde
  *       order: ({ orderId }) => orderId,
  *     })
  *
- * When no answer comes, nobody knows whether money has moved: then it counts as sent, never as failed.
+ * If no answer comes, the money may have moved. So the payment then counts as sent, never as failed.
  */
 export function usePayment<Reply>(options: PaymentOptions<Reply>) {
   const { business, verb = '缴纳', isSentAtOnce = false, isBrief = false, reading } = options
   const page = openPageOf()
   const memory = useMemory(options.key ?? 'paymentsUnderWay', business, options.of)
   const state = ref<'form' | 'sent' | 'failed' | 'done'>('form')
-  /** It was sent, but without the bank's order number nobody can ask for its result. */
+  /** The result can't be found out, because the bank's order number is missing or unknown to the bank. */
   const isUnsure = ref(false)
   const reason = ref('')
   const result = shallowRef<PaymentResult>({})
-  /** the page closes by itself in a moment */
+  /** the page will close by itself in a few seconds */
   const isLeaving = ref(false)
   let isClosed = false
-  /** The user pays although nobody knows what became of an earlier try. */
+  /** The user pays again, although the result of an earlier try is unknown. */
   let isAgain = false
 
   function succeed(outcome: PaymentResult): void {
@@ -128,7 +132,10 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
     if (!isAgain) warnBelow()
   }
 
-  /** The form below is needed again if the bank refuses. Until that is known, sending it would pay twice. */
+  /**
+   * The form that the payment is for. It stays open in case the bank refuses. Until then it must ask before it is sent
+   * again, because that would pay twice.
+   */
   const below = pageBelow(page)
   function warnBelow(doubt?: string): void {
     if (page.onward && below) below.doubt = doubt
@@ -139,7 +146,8 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
     (progress, failed) => (failed ? fail(progress.result) : succeed(progress)),
     isBrief,
     () => {
-      isUnsure.value = isResumed // The bank doesn't know it even now: the user may decide to pay again.
+      // If the bank still doesn't know the order when the page is opened again, the user may pay again.
+      isUnsure.value = isResumed
     },
   )
   let leaving: ReturnType<typeof setTimeout> | undefined
@@ -153,7 +161,7 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
 
   let order: BankOrder['orderId'] | undefined
 
-  /** Shows how a payment stands that is under way already, also from another page than this. */
+  /** If the payment was sent before, also from another page, shows its state instead of the form. */
   function resume(): void {
     const kept = memory.recall()
     if (!kept) return
@@ -187,10 +195,10 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
     isUnsure.value = true
   }
 
-  /** Whole fen: the rest of a fee that was worked out can't be paid, and would be due for ever. */
+  /** In whole fen. A calculated fee may have a fraction more, which can't be paid and would stay due for ever. */
   const fen = () => bigMultipy(options.amount(), 100, 0)
 
-  /** Its answer is awaited. What is read before that moves no money. */
+  /** The payment was sent, and its answer hasn't come. False while the record is only loaded again before sending. */
   const isOut = ref(false)
 
   async function pay(): Promise<void> {
@@ -220,7 +228,7 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
     question: '是否确认提交信息?',
     reading,
     send: pay,
-    lost: 'harmless', // It never comes to that: `pay` knows what a lost answer means.
+    lost: 'harmless', // Never used, because `pay` handles lost answers itself.
   })
 
   return {
@@ -233,7 +241,7 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
     isLeaving,
     isOut,
     submit,
-    /** Back to the form, once the user has confirmed that he wants to pay again. */
+    /** Back to the form, once the user has confirmed to pay again. */
     async tryAgain(): Promise<void> {
       if (!(await ask(SENT_BEFORE))) return
       isAgain = true

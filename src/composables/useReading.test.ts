@@ -8,12 +8,12 @@ const { useFormReading, useReading } = await import('./useReading')
 const stored = { name: '一号仓', phone: '1' }
 const CHANGED = ['仓库信息已更新，请重新核对']
 
-/** What a colleague has stored meanwhile, what the user has edited, and what stands in the form when he sends it. */
+/** What a colleague has stored meanwhile, what the user has edited, and what is in the form when it is sent. */
 test.each([
   ['nobody else', {}, { phone: '2' }, { phone: '2' }, true],
   ['a colleague, too', { name: '二号仓' }, { phone: '2' }, { name: '二号仓', phone: '2' }, false],
-  ['he himself, without an answer', { phone: '2' }, { phone: '2' }, { phone: '2' }, true],
-  ['nobody knows who: it can not be read', undefined, { phone: '2' }, { phone: '2' }, false],
+  ['the user, in an earlier try without an answer', { phone: '2' }, { phone: '2' }, { phone: '2' }, true],
+  ['unknown, because the record can not be loaded', undefined, { phone: '2' }, { phone: '2' }, false],
 ])('a record is changed by %s', async (_, theirs, mine, result, goesOut) => {
   said.length = 0
   const record = ref({ ...stored })
@@ -28,7 +28,7 @@ test.each([
   expect(await reading.isTrue()).toBe(goesOut)
   expect(form).toEqual({ ...stored, ...result })
   expect(said).toEqual(goesOut || !theirs ? [] : CHANGED)
-  // Once he has seen it, it goes out.
+  // Sent with the next try, because the user has seen the change.
   if (theirs) expect(await reading.isTrue()).toBe(true)
 })
 

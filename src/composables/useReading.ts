@@ -6,29 +6,36 @@ import type { CardData } from './useCardData'
 import type { PagedListState } from './usePagedList'
 
 interface ReadingOptions {
-  /** where the record comes from: it is loaded again */
+  /** loads the record again */
   card: Pick<CardData, 'state' | 'reload'>
-  /** What the user rests on: ids, plates, weights, amounts, times. Not the whole record, of which a part always changes. */
+  /**
+   * The values the decision depends on: ids, plates, weights, amounts, times. Not the whole record, because some part
+   * of it always changes.
+   */
   matters: () => unknown
-  /** what has changed, as the user is told: "运单" */
+  /** the name of the record, for the message that it has changed: "运单" */
   subject: string
-  /** An opinion is being written. It is about what was read before, and closes where that has changed. */
+  /**
+   * True while the user writes an opinion. It is about the record as it was at the start, so its dialog closes if that
+   * has changed.
+   */
   isAsking?: Ref<boolean>
-  /** brings the page up to date where showing the new record isn't enough: a form takes over what is new by `rebase` */
+  /** Updates the page if showing the new record isn't enough. */
   changed?: () => unknown
 }
 
-/** What a user has read of a record that others can change, too. */
+/** Makes sure that the user decides on the current record, although others can change it. */
 export interface Reading {
-  /** The user is asked now. What loads behind the question doesn't count as read. */
+  /** Called before the user is asked to confirm. What loads after that doesn't count as read. */
   begin?: () => void
-  /** Reads it again, and tells the user where it says something else now. */
+  /** Loads the record again. False if it has changed, which the user is told, or if it couldn't be loaded. */
   isTrue: () => Promise<boolean>
   reload: () => Promise<unknown>
 }
 
 /**
- * For what is done with a row of a list: the user keeps his place in it, and sees what was refused as it is now.
+ * For actions on a row of a list. After a success, a refusal or a lost answer the list loads again, and the user keeps
+ * the place in it.
  *
  *     const close = useSubmit({ question: '是否确认关闭订单?', send: …, ...inPlace(list) })
  */
@@ -37,7 +44,9 @@ export function inPlace(list: { renew: () => Promise<unknown> }) {
   return { reading: { isTrue: async () => true, reload: renew }, after: renew, lost: renew }
 }
 
-/** `renew` reads the record again, brings the page up to date, and resolves to whether there is anything to look at. */
+/**
+ * `renew` loads the record again and updates the page. It resolves to whether the user has to look at something new.
+ */
 const readingOf = ({ card, subject }: Pick<ReadingOptions, 'card' | 'subject'>, renew: () => Promise<boolean>) => ({
   async isTrue() {
     const isNew = await renew()
@@ -48,21 +57,21 @@ const readingOf = ({ card, subject }: Pick<ReadingOptions, 'card' | 'subject'>, 
 })
 
 /**
- * A decision is about what one has read, an amount is paid that one has seen, and a form changes what it was filled
- * with. So the record is read again as the user's word goes out: `useSubmit` and `usePayment` take it as `reading`.
- * Where what matters has changed meanwhile, nothing is sent, and the page shows it.
+ * Loads a record again just before the user's decision or payment is sent, because a colleague may have changed it. If
+ * the values in `matters` have changed, nothing is sent, and the page shows the new ones. `useSubmit` and `usePayment`
+ * take it as `reading`.
  *
  *     const card = useCardData(() => tradeApi.query_settle_confirm({ id }))
  *     const reading = useReading({ card, matters: () => card.data.value?.items.map(({ id, weight }) => [id, weight]), subject: '结算' })
  *     const confirm = useSubmit({ reading, question: '…', send: … })
  */
 export function useReading({ card, matters, subject, isAsking, changed }: ReadingOptions): Reading {
-  const said = (): unknown => JSON.parse(JSON.stringify([matters()]))
+  const factsNow = (): unknown => JSON.parse(JSON.stringify([matters()]))
   let read: unknown
-  if (isAsking) watch(isAsking, asks => (read = asks ? said() : undefined), { flush: 'sync' })
+  if (isAsking) watch(isAsking, asks => (read = asks ? factsNow() : undefined), { flush: 'sync' })
 
   async function renew(): Promise<boolean> {
-    const before = read ?? said()
+    const before = read ?? factsNow()
     if (!isAsking?.value) read = undefined
     await card.reload()
     if (card.state.value !== 'loaded' || sameFacts([matters()], before)) return false
@@ -74,15 +83,15 @@ export function useReading({ card, matters, subject, isAsking, changed }: Readin
   return {
     ...readingOf({ card, subject }, renew),
     begin() {
-      if (!isAsking?.value) read = said()
+      if (!isAsking?.value) read = factsNow()
     },
   }
 }
 
 /**
- * The reading of a form that changes a stored record. `fill` gives what the form would be filled with now, made anew
- * each time; a card that still loads fills it once it has. Where a colleague has changed the record, the form takes
- * that over, except for what the user has edited himself, and he looks at it before he sends it again.
+ * The same for a form that changes a stored record. `fill` returns new form data made from the record as it is now. The
+ * form is filled with it when the record has loaded. If a colleague has changed the record before the form is sent,
+ * nothing is sent: the form takes over the changes, but keeps the user's own edits, and the user checks it again.
  *
  *     const card = useCardData(() => tradeApi.query_dlvy_driver_info_single({ id }))
  *     const reading = useFormReading(data, { card, fill: () => driverRow(card.data.value), subject: '司机' })
@@ -100,7 +109,7 @@ export function useFormReading<Form extends object>(
   },
 ): Reading {
   let base: Form | undefined
-  /** The platform may answer without a record: that is nothing to fill the form with. */
+  /** The platform may answer without a record. Then there is nothing to fill the form with. */
   const hasRecord = () => card.state.value === 'loaded' && (!card.data || !!card.data.value)
   if (hasRecord()) base = fill()
   else {
@@ -124,12 +133,12 @@ export function useFormReading<Form extends object>(
     if (sameFacts(now, before)) return false
     const merged = rebase(before, mine, now)
     Object.assign(data, merged)
-    // If all of the user's edits are stored already, an earlier try has arrived, and there is nothing to look at.
+    // If the record already has all of the user's edits, an earlier try has succeeded, and nothing is new to the user.
     return !sameFacts(merged, now) || sameFacts(mine, before)
   })
 }
 
-/** For `useFormReading`: a record that can only be read with its list. */
+/** For `useFormReading`, if a record can only be loaded with its list. */
 export function cardInList<Row>(list: PagedListState<Row>): Pick<CardData, 'state' | 'reload'> {
   const state = ref<'loaded' | 'failed'>('loaded')
   return {

@@ -74,7 +74,7 @@ test('sends once until the way out has been taken', async () => {
   expect(busy.value).toBe(false)
 })
 
-test('a user who has left by himself is not sent on', async () => {
+test('once the user has left the page, no other page opens', async () => {
   const after = vi.fn()
   const { run } = useSubmit({ send: async () => done, after, wait: 5, lost })
   const sending = run()
@@ -136,10 +136,10 @@ const TEXT = '订单可能已经提交'
 const LOST = '网络错误'
 
 test.each<[string, Parameters<typeof useSubmit>[0]['lost'], boolean, string, boolean]>([
-  ['harmless: he may try again', 'harmless', true, LOST, false],
+  ['harmless: the user may try again', 'harmless', true, LOST, false],
   ['the list is loaded anew', look, true, '未收到平台答复，请核对后再操作', true],
-  ['he is led to where he can look', { text: TEXT, look }, true, `未收到平台答复，${TEXT}`, true],
-  ['he looks later', { text: TEXT, look }, false, `未收到平台答复，${TEXT}`, false],
+  ['the user goes to check', { text: TEXT, look }, true, `未收到平台答复，${TEXT}`, true],
+  ['the user checks later', { text: TEXT, look }, false, `未收到平台答复，${TEXT}`, false],
   ['of two commands the other one was lost', { text: TEXT, look, of: 'shopping_cart_submit' }, true, LOST, false],
 ])('no answer came: %s', async (_, lost, confirms, said, looks) => {
   look.mockClear()
@@ -162,7 +162,7 @@ test('what gets lost after the answer makes nobody doubt it', async () => {
   expect(world.log).toEqual(['已提交', LOST])
 })
 
-test('what an answer opens, it opens only for a user who still waits', async () => {
+test('the page that an answer names opens only if the user is still waiting', async () => {
   const open = vi.fn()
   const { run } = useSubmit({ send: async () => done, open, lost })
   await run()
@@ -193,21 +193,21 @@ test('what is due is paid first: its page opens at once, and success is told by 
   expect(busy.value).toBe(false)
 })
 
-test('what stands on its list already waits there for its payment, and the form makes no other', async () => {
+test('a record that is stored before it is paid is shown on its list, and the form closes', async () => {
   await useSubmit({ send: async () => done, due: () => DUE, made: LIST, isStored: true, lost }).run()
   expect(world.log).toEqual([`made: ${LIST.page}`, `open: ${DUE.page}`])
 })
 
 test.each([
-  ['hears that it is done, and what he sees is loaded again', {}, 'pages/Home/My', ['shown: return']],
-  ['finds on the list what he has made', {}, LIST.page, [`made: ${LIST.page}`]],
+  ['is told that it is done, and the page on screen loads again', {}, 'pages/Home/My', ['shown: return']],
+  ['finds the new record on the list', {}, LIST.page, [`made: ${LIST.page}`]],
   [
     'is asked whether to pay what is due',
     { due: () => DUE },
     'pages/Home/My',
     ['shown: return', '提交成功，缴纳款项后生效。是否现在缴纳？', `open: ${DUE.page}`],
   ],
-])('who leaves while it is being sent %s', async (_, options, below, log) => {
+])('a user who leaves while it is being sent %s', async (_, options, below, log) => {
   const after = vi.fn()
   const send = async () => {
     world.top.value = { route: below }
@@ -222,7 +222,7 @@ test.each([
 test('after a lost answer nothing goes out from the page again without a question, until it has succeeded', async () => {
   const send = vi.fn(async () => done).mockRejectedValueOnce(new LostAnswer('create_bill', LOST))
   const lost = { text: TEXT, look }
-  // A step around it that does no harm says nothing about it.
+  // A harmless submit around it must not clear the doubt.
   await useSubmit({ send: () => useSubmit({ send, lost }).run(), lost: 'harmless' }).run()
   const another = useSubmit({ send, lost })
   const logOfNext = async () => {
@@ -233,7 +233,7 @@ test('after a lost answer nothing goes out from the page again without a questio
   world.confirms = false
   expect([await logOfNext(), send.mock.calls.length]).toEqual([[SENT_BEFORE], 1])
   world.confirms = true
-  // It may have been refused because the first one has succeeded.
+  // Still asked after a refusal, which may mean that the first try has succeeded.
   send.mockRejectedValueOnce('库存不足')
   expect(await logOfNext()).toEqual([SENT_BEFORE])
   expect(await logOfNext()).toEqual([SENT_BEFORE])
@@ -259,11 +259,11 @@ test('what has been agreed to goes out: nobody changes the page while it is read
   expect(masks).toEqual([1, 0])
 })
 
-test('who leaves while what he has read is read again is told that nothing was sent', async () => {
+test('a user who leaves while the record is loaded again is told that nothing was sent', async () => {
   const send = vi.fn(async () => done)
   const isTrue = async () => {
     world.close()
-    return false // The page's record is no longer waited for.
+    return false // The page is closed, so its record isn't loaded.
   }
   await useSubmit({ reading: { isTrue, reload: vi.fn() }, send, lost }).run()
   expect([world.log, send.mock.calls.length]).toEqual([['您已离开页面，没有提交'], 0])

@@ -9,46 +9,49 @@ import { followLink, goBack, showMade, tellShown, topPage } from '@/shell/stack'
 import type { Reading } from './useReading'
 
 export interface SubmitOptions<T, Subject extends unknown[] = []> {
-  /** The first thing that is wrong with what was entered, as text to show. */
+  /** Returns the first mistake in the form, as text to show. */
   check?: (...subject: Subject) => string | undefined | void
   /** Asked before sending; an empty text asks nothing. */
   question?: string | ((...subject: Subject) => string | Promise<string>)
-  /** What is asked for refuses, deletes, closes or cancels something. */
+  /** The user is about to refuse, delete, close or cancel something: the button to confirm is red. */
   grave?: boolean | ((...subject: Subject) => boolean)
-  /** Covers the page while sending; without it only the button shows that it works. */
+  /** The text of a busy mask that covers the page while sending. Without it only the button shows progress. */
   mask?: string
-  /** What the user has read and decides on or changes. It is read again as this goes out, and after a refusal. */
+  /** The record that the user decides on or changes. It is loaded again just before sending, and after a refusal. */
   reading?: Reading
   send: (...subject: Subject) => Promise<Answer<T> | void>
-  /** Shown on success: a text, or made of the answer. */
+  /** The text to show on success, or a function that makes it from the answer. */
   done?: string | ((answer: Answer<T>, ...subject: Subject) => string)
   /**
-   * The page of a payment without which it doesn't count yet. It opens at once, in place of the words of success, and
-   * what follows success waits until that is paid.
+   * The payment page, if what was sent counts only once it is paid. It opens at once, without a message of success.
+   * `after` and `made` wait until the payment is done.
    */
   due?: (answer: Answer<T>, ...subject: Subject) => PageLink | undefined | false
   /**
-   * It is stored before it is paid, and can be paid for from its list. So the list is shown below the payment page, not
-   * the form, which would store it a second time.
+   * For `due`: the record is stored before it is paid, and can be paid from its list. So the list is shown below the
+   * payment page, not the form, which would store it a second time.
    */
   isStored?: boolean
   /**
-   * The list on which stands what was made, with the tab that has it: it opens there, unfiltered, from the top.
-   * Where something was only changed, `after` goes back to the list, which keeps the user's place.
+   * The list that has the new record, with its tab. It opens there, without a filter, from the top. If something was
+   * only changed, go back to the list in `after`: that keeps the user's place.
    */
   made?: PageLink | ((answer: Answer<T>, ...subject: Subject) => PageLink)
-  /** What follows success: the way out, or a list that loads again. Without it the form may be sent again at once. */
+  /**
+   * Runs after success, to leave the page or load a list again. Without `after` and `made` the form can be sent again
+   * at once.
+   */
   after?: (answer: Answer<T>, ...subject: Subject) => unknown
-  /** How long the success stays on screen before that, in ms. */
+  /** How long to wait before that, in ms, so that the message of success can be read. */
   wait?: number | ((answer: Answer<T>, ...subject: Subject) => number)
-  /** Opens what the answer names, where nothing was stored. Skipped once the user has left the page. */
+  /** Opens what the answer names, for commands that store nothing. Skipped once the user has left the page. */
   open?: (answer: Answer<T>, ...subject: Subject) => unknown
   /**
-   * When no answer came, it may have been done all the same. Three ways to spare the user a second order:
+   * What to do if no answer came, because the platform may have done it all the same:
    * - 'harmless': sending it twice changes nothing more, so the user may simply try again;
-   * - a function such as `list.search`: it loads the page anew, and the user checks there before he taps again;
-   * - a `LostNotice`: the user is told what may have happened and led to where he can check. The page asks before it
-   *   sends anything again.
+   * - a function such as `list.search`: it loads the page again, so that the user can check before another try;
+   * - a `LostNotice`: the user is told what may have happened, and where to check. The page asks before it sends
+   *   anything again.
    */
   lost: 'harmless' | (() => unknown) | LostNotice
 }
@@ -57,21 +60,21 @@ export interface LostNotice {
   /** what may have happened, and where to look: "联系人可能已经保存。请先到列表核对。" */
   text: string
   look?: () => unknown
-  /** Where several commands are sent: the one that must not be repeated. */
+  /** If `send` uses several commands: the one that must not be repeated. */
   of?: CommandName
-  /** The page itself makes sure that nothing is stored twice: the user isn't asked. */
+  /** The page itself makes sure that nothing is stored twice, so the user isn't asked before the next try. */
   isChecked?: boolean
 }
 
 const NO_ANSWER = '未收到平台答复，'
 const LOOK_FIRST = `${NO_ANSWER}请核对后再操作`
 const NOT_SENT = '您已离开页面，没有提交'
-/** Asked before something goes out again whose answer never came. */
+/** Asked before sending again if the last try got no answer. */
 export const SENT_BEFORE = '上次提交未收到平台答复，可能已经成功。确定再次提交？'
 
 /**
- * Sending a form once. From the tap until the page is left or the platform has refused, another tap does
- * nothing; bind `busy` to the button's `loading`.
+ * Sends a form once. From the tap until the page is left or the platform has refused, another tap does nothing. Bind
+ * `busy` to the button's `loading`.
  *
  *     const { busy, run: save } = useSubmit({
  *       check: form.check,
@@ -82,16 +85,16 @@ export const SENT_BEFORE = '上次提交未收到平台答复，可能已经成�
  *       lost: { text: '联系人可能已经保存。请先到列表核对。', look: () => lookAt('/pages/contactsManage/contactsList') },
  *     })
  *
- * What `run` is given goes to all of them. Of several buttons that share a lock, the pressed one is known by
- * `busyWith`: `remove` as a whole is an action of a list's `RecordCard`.
+ * The arguments of `run` are passed to all these functions. If several buttons share one `useSubmit`, as on the rows of
+ * a list, `busyWith` tells which of them was pressed. `RecordCard` takes the whole result as the action of a button.
  *
- * A user who leaves the page while it is being sent is still told how it ended and asked whether to pay what is due,
- * and the list that he looks at is loaded again.
+ * If the user leaves the page while it is sending, the result is still shown, a payment that is due is offered, and the
+ * list on screen is loaded again.
  */
 export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOptions<T, Subject>) {
   const page = openPageOf()
   let locked = false
-  /** what is being sent, once the question has been answered */
+  /** the arguments of `run`, from the user's confirmation to the end */
   const sending = shallowRef<Subject>()
   let closed = false
   let comeBack = () => {}
@@ -108,7 +111,7 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     ...given: Arguments
   ) => (typeof value === 'function' ? (value as (...given: Arguments) => Value)(...given) : value)
 
-  /** Whether the user wants it to go out, as far as he has to be asked. */
+  /** Asks the user to confirm, if there is something to ask. */
   async function isWanted(...subject: Subject): Promise<boolean> {
     if (page.doubt && options.lost !== 'harmless' && !(await ask(page.doubt, { page }))) return false
     const question = await valueOf(options.question, ...subject)
@@ -134,7 +137,7 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     }
   }
 
-  /** The page is covered meanwhile: what goes out is what the user has just agreed to. */
+  /** Loads the record again. The page is covered meanwhile, so that nobody changes what the user has just confirmed. */
   async function isStillTrue(reading: Reading): Promise<boolean> {
     const uncover = showBusy(options.mask)
     try {
@@ -144,7 +147,7 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     }
   }
 
-  /** Resolves to nothing where it wasn't sent or not accepted: the user has been told why. */
+  /** Sends it. Resolves to nothing if it wasn't sent or was refused. The user has been told why. */
   async function deliver(...subject: Subject): Promise<{ answer: Answer<T> } | void> {
     const uncover = options.mask ? showBusy(options.mask) : () => {}
     try {
@@ -158,7 +161,7 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
       uncover()
       if (reason instanceof LostAnswer) return await tellLost(reason)
       ignoreRefusal(reason)
-      // What was refused may rest on something that has changed.
+      // It may have been refused because the record has changed.
       if (!closed) await options.reading?.reload()
     } finally {
       uncover()
@@ -168,13 +171,15 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
   async function conclude(answer: Answer<T>, ...subject: Subject): Promise<void> {
     const bill = options.due?.(answer, ...subject)
     if (!bill) toast(valueOf(options.done, answer, ...subject))
-    if (closed) return tellWhoLeft(bill, answer, ...subject)
+    if (closed) return concludeElsewhere(bill, answer, ...subject)
     if (isTop()) await options.open?.(answer, ...subject)
     if (bill) await letPay(bill, answer, ...subject)
     else await follow(answer, ...subject)
   }
 
-  /** What follows success. It waits for the user's return while another page lies on top, and so does the lock. */
+  /**
+   * Runs `after` and `made`. If another page is on top, they wait for the user's return, and the button stays locked.
+   */
   async function follow(answer: Answer<T>, ...subject: Subject): Promise<void> {
     if (!options.after && !options.made) return
     const wait = valueOf(options.wait, answer, ...subject)
@@ -189,7 +194,7 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     if (options.made) await showMade(valueOf(options.made, answer, ...subject) as PageLink)
   }
 
-  /** The form stays below, as the way to try again, until it is paid. */
+  /** Opens the payment page. The form stays below it until the payment is done, so that the user can try again. */
   async function letPay(bill: PageLink, answer: Answer<T>, ...subject: Subject): Promise<void> {
     if (!isTop()) await untilShown()
     if (options.isStored) {
@@ -198,7 +203,7 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     }
     await followLink(bill)
     const payment = topPage.value
-    if (payment?.route !== bill.page) return // It couldn't be loaded, or a notification has opened another page.
+    if (payment?.route !== bill.page) return // The payment page didn't load, or a notification has opened another.
     payment.onward = async () => {
       await goBack()
       await finish(answer, ...subject)
@@ -206,7 +211,7 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     await untilShown()
   }
 
-  /** Where the user has already gone back to the list, it shows what was made. Resolves to whether he has. */
+  /** If the user has already gone back to the list, shows the new record there. Resolves to whether that was so. */
   async function showOnList(answer: Answer<T>, ...subject: Subject): Promise<boolean> {
     const list = options.made && (valueOf(options.made, answer, ...subject) as PageLink)
     const isThere = !!list && topPage.value?.route === list.page
@@ -214,7 +219,8 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     return isThere
   }
 
-  async function tellWhoLeft(
+  /** Tells the result after the user has left the page. */
+  async function concludeElsewhere(
     bill: PageLink | undefined | false,
     answer: Answer<T>,
     ...subject: Subject
@@ -246,7 +252,7 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
   return {
     run,
     busy: computed(() => !!sending.value),
-    /** the first thing that `run` was given */
+    /** the first argument of `run`: tells which of several buttons was pressed */
     busyWith: computed(() => sending.value?.[0] as Subject[0] | undefined),
   }
 }

@@ -2,8 +2,7 @@ import { computed, shallowReactive } from 'vue'
 import type { PagedListState } from './usePagedList'
 
 /**
- * The rows of a list that are ticked, for what is done with several at once. A row that has been loaded anew is another
- * one, and not ticked.
+ * The ticked rows of a list, for actions on several rows at once. When the list loads again, no row is ticked any more.
  *
  *     const ticks = useTicks(list)
  *

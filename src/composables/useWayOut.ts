@@ -1,6 +1,8 @@
 import { onBackPress } from '@/shell/page'
 
-/** Makes this the page's way out for the back key and arrow too, wherever the page was opened from. */
+/**
+ * Makes the back key and arrow call `leave`, wherever the page was opened from. Returns it, for the page's own buttons.
+ */
 export function useWayOut<Way extends () => unknown>(leave: Way): Way {
   onBackPress(() => {
     void leave()
