@@ -29,8 +29,8 @@ const withoutEdges = (_: string, value: unknown) => (typeof value === 'string' ?
  *
  * `conditions` is called for each first page. Further pages use the same conditions, even if the user has changed the
  * filter since. Late answers to older requests are dropped. The list ends with a page that isn't full, or with
- * `end: 'isLastPage'` where the answer says so. Trap: if a command sends all rows at once, use `isLastPage`,
- * which `load` may have to add to the answer. Otherwise the list loads the same rows again and again.
+ * `end: 'isLastPage'` where the answer says so. Trap: if a command sends all rows at once, use `isLastPage`, which
+ * `load` may have to add to the answer. Otherwise the list loads the same rows again and again.
  *
  *     const list = usePagedList(
  *       () => ({ ...filter, pageSize: 10 }),

@@ -226,7 +226,7 @@ test.each([
   ['is refused', [], 'failed', 'sent'],
   ['fails at the bank', [3], 'failed', 'sent'],
   ['succeeds', [2], 'done', 'form'],
-])('a second try that %s says nothing of the first, unless it is paid', async (_, statuses, state, next) => {
+])('a second try that %s leaves the first in doubt, unless it is paid', async (_, statuses, state, next) => {
   const { again, open, send } = await afterLostAnswer()
   if (!statuses.length) send.mockRejectedValueOnce('短信验证码错误')
   bankSays(...statuses)
@@ -237,7 +237,7 @@ test.each([
   expect([again.state.value, open().state.value]).toEqual([state, next])
 })
 
-test('a form that was left open shows that the same has been paid from another page meanwhile', async () => {
+test('an open form shows if the same was paid from another page meanwhile', async () => {
   const open = () =>
     usePayment({ business: '尾款缴纳', amount: () => 50, send: taken, order: ({ orderId }) => orderId, of: 'XS1' })
   bankSays()
@@ -251,7 +251,7 @@ test.each([
   ['paid', async () => answer({}), '竞拍保证金缴纳成功', '已经成功'],
   ['refused', () => Promise.reject('余额不足'), '竞拍保证金缴纳失败：余额不足', undefined],
 ])(
-  'a user who leaves before the answer is told that it was %s, and the form below warns',
+  'a user who leaves before the answer is told that it was %s; only if paid does the form below warn',
   async (_, reply, said, doubt) => {
     const later = async () => {
       for (const close of phone.close) close()

@@ -13,7 +13,7 @@ test.each([
   ['nobody else', {}, { phone: '2' }, { phone: '2' }, true],
   ['a colleague, too', { name: '二号仓' }, { phone: '2' }, { name: '二号仓', phone: '2' }, false],
   ['the user, in an earlier try without an answer', { phone: '2' }, { phone: '2' }, { phone: '2' }, true],
-  ['unknown, because the record can not be loaded', undefined, { phone: '2' }, { phone: '2' }, false],
+  ['somebody unknown, because it can not be loaded', undefined, { phone: '2' }, { phone: '2' }, false],
 ])('a record is changed by %s', async (_, theirs, mine, result, goesOut) => {
   said.length = 0
   const record = ref({ ...stored })
@@ -32,7 +32,7 @@ test.each([
   if (theirs) expect(await reading.isTrue()).toBe(true)
 })
 
-test('what loads behind a question or an opinion has not been read', async () => {
+test('what loads behind a question or an opinion does not count as read', async () => {
   const price = ref(2100)
   const isAsking = ref(false)
   const card = { state: ref<'loaded'>('loaded'), reload: async () => {} }
@@ -59,7 +59,7 @@ test('a form is filled once there is a record, and not sent for one that is gone
   expect(await reading.isTrue()).toBe(false)
 })
 
-test('what a page has taken over after a refusal is what it goes on from', async () => {
+test('after a refusal `changed` updates the form', async () => {
   const price = ref(2100)
   const form = { price: 2100 }
   const card = { state: ref<'loaded'>('loaded'), reload: async () => void (price.value = 2000) }

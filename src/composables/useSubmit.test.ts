@@ -59,7 +59,7 @@ beforeEach(() => {
   world.top.value = world.page
 })
 
-test('sends once until the way out has been taken', async () => {
+test('sends only once until the page is left', async () => {
   const send = vi.fn(async () => done)
   const after = vi.fn()
   const { run, busy } = useSubmit({ send, done: answer => answer.mess, after, wait: 60, lost })
@@ -83,7 +83,7 @@ test('once the user has left the page, no other page opens', async () => {
   expect(after).not.toHaveBeenCalled()
 })
 
-test('a question that has outlived its page sends nothing', async () => {
+test('a question that is answered after its page has closed sends nothing', async () => {
   const send = vi.fn(async () => done)
   let confirm = (_yes: boolean) => {}
   world.confirms = new Promise(resolve => (confirm = resolve))
@@ -111,7 +111,7 @@ test('a form that lies below another page stays locked, and leaves when the user
   expect(send).toHaveBeenCalledOnce()
 })
 
-test('what is wrong, and a question refused, send nothing; a refusal lets the user try again', async () => {
+test('nothing is sent with a mistake in the form or without consent; after a refusal the user can try again', async () => {
   const send = vi.fn(async (): Promise<Answer> => {
     throw '库存不足'
   })
@@ -154,7 +154,7 @@ test.each<[string, Parameters<typeof useSubmit>[0]['lost'], boolean, string, boo
   expect(look).toHaveBeenCalledTimes(Number(looks))
 })
 
-test('what gets lost after the answer makes nobody doubt it', async () => {
+test('an answer that is lost after the submit has succeeded is not taken for its own', async () => {
   const after = async () => {
     throw new LostAnswer('page_order', LOST)
   }
@@ -174,7 +174,7 @@ test('the page that an answer names opens only if the user is still waiting', as
 const DUE = { page: 'pages/sellerCenter/shopManage/performancePayment', query: { info: {} } } as const
 const LIST = { page: 'pages/waybill/index' } as const
 
-test('what is due is paid first: its page opens at once, and success is told by that', async () => {
+test('if a payment is due, its page opens at once, and tells the success', async () => {
   const { run, busy } = useSubmit({
     send: async () => done,
     done: '提交成功',
@@ -240,7 +240,7 @@ test('after a lost answer nothing goes out from the page again without a questio
   expect([await logOfNext(), send.mock.calls.length]).toEqual([[], 4])
 })
 
-test('nothing is sent where what was read has changed, and after a refusal it is read again', async () => {
+test('nothing is sent if the record has changed, and after a refusal the record is loaded again', async () => {
   const reading = { isTrue: vi.fn(async () => false), reload: vi.fn() }
   const send = vi.fn(() => Promise.reject('报价已撤销'))
   const { run } = useSubmit({ reading, question: '确认?', send, lost })
@@ -251,7 +251,7 @@ test('nothing is sent where what was read has changed, and after a refusal it is
   expect([send.mock.calls.length, reading.reload.mock.calls.length]).toEqual([1, 1])
 })
 
-test('what has been agreed to goes out: nobody changes the page while it is read again', async () => {
+test('the page is covered while the record is loaded again after the question', async () => {
   const masks: number[] = []
   const watch = async () => !!masks.push(world.masks)
   const send = async () => void (await watch())

@@ -123,7 +123,7 @@ test('a mask ends with its page', async () => {
   later()
 })
 
-test('the latest wish wins over a page that is slow to load', async () => {
+test('a page that loads slowly is dropped if another one is opened meanwhile', async () => {
   const overtaken = openPage('/pages/market/ConfirmOrder', { data: [] })
   expect(isOpening.value).toBe(true)
   await openPage('/pages/Home/MsgList')
@@ -257,7 +257,7 @@ test('a task goes on when the page below it has moved above it', async () => {
   expect(pages()).toEqual(['market/Cart'])
 })
 
-test('the login lies over the pages of a session that has ended, until the same user is back', async () => {
+test('the login opens on top of the pages when the session has ended, until the same user is back', async () => {
   await openPage('/pages/Home/MsgList')
   await Promise.all([openLogin(), openLogin()])
   await replacePage('/pages/Home/Setting')
@@ -271,7 +271,7 @@ test('the login lies over the pages of a session that has ended, until the same 
   expect(closeLogin()).toBe(false)
 })
 
-test('a question goes with its page', async () => {
+test('a question is shown only on its own page, and refused when that closes', async () => {
   await openPage('/pages/Home/MsgList')
   const asked = ask('Pay?')
   await openAddress('/pages/Home/Setting', 'back')
@@ -285,7 +285,7 @@ test('a question goes with its page', async () => {
   expect(await asked).toBe(false)
 })
 
-test('a page without a right gives way in its own place, while another one opens over it', async () => {
+test('the notice of a missing right replaces its page, even while another page opens on top', async () => {
   await openPage('/pages/Home/MsgList')
   const asking = topPage.value!
   const next = openPage('/pages/Home/Setting')
