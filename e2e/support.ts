@@ -501,10 +501,12 @@ async function find(wish: string, { near = '' }: Where, exact: Locator[], simila
 
 /** Runs in the page. Returns the element to take, and whether there is one that is only covered. */
 function nearestInReach(elements: Element[], near: string): { index: number; covered: boolean } {
+  // What a long list doesn't draw, because it is far from the screen, has no inner text.
+  const textOf = (element: Element) => (element as HTMLElement).innerText || element.textContent || ''
   const levelsTo = (element: Element) => {
     let levels = 0
     for (let at: Element | null = element; at; at = at.parentElement, levels++) {
-      if ((at as HTMLElement).innerText?.includes(near)) return levels
+      if (textOf(at).includes(near)) return levels
     }
     return Infinity
   }
