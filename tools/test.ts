@@ -1,5 +1,6 @@
 import { spawn } from 'node:child_process'
 import { readFileSync, rmSync } from 'node:fs'
+import { constants, setPriority } from 'node:os'
 import { installChromium } from './browsers.ts'
 
 /**
@@ -38,6 +39,8 @@ async function run(name: string, command: string, alone: boolean): Promise<Outco
       stdio: ['ignore', alone ? 'inherit' : 'pipe', alone ? 'inherit' : 'pipe'],
     },
   )
+  // The journeys take longest. These two can wait: nothing in them has a time limit.
+  if (!alone && ['types', 'lint'].includes(name)) setPriority(check.pid!, constants.priority.PRIORITY_LOW)
   let output = ''
   for (const stream of [check.stdout, check.stderr])
     stream?.setEncoding('utf8').on('data', (text: string) => {
