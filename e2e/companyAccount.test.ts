@@ -14,6 +14,8 @@ import {
   recogniseAt,
   see,
   sentWith,
+  storeAsItIs,
+  storeOtherwise,
   tap,
   type,
 } from './support.ts'
@@ -49,7 +51,7 @@ journey(
     for (const [label, text] of Object.entries({
       经营详细地址: '映川路8号',
       企业邮政编码: '241000',
-      企业银行账户: '1307010109100000025',
+      企业银行账户: '1307 0101 0910 0000 0000 25',
       支行名称: '鸠江支行',
       分支行行号: '102362000025',
       经办人详细地址: '映川路8号',
@@ -116,6 +118,7 @@ journey(
       '长滩控股有限公司',
       '陶然',
       '安徽省芜湖市弋江区九华南路30号',
+      '(1307 **** **** 0025)',
       '鸠江支行',
       '安徽省芜湖市',
     )
@@ -225,4 +228,23 @@ journey('two managers who change the same account do not undo each other', async
   await send()
   await see('变更提交成功!')
   expect(sent).toMatchObject([{ postcode: '230099', sysCompanyBankInfoDTO: { subBranchBankName: '蜀山支行' } }])
+})
+
+journey('an account that a colleague has opened meanwhile is changed, not opened again', async () => {
+  await login('13800000001')
+  await storeOtherwise('company_bank_detail', { bankUserId: '' })
+  await open('pages/Home/BusinessAuthSet')
+  await see('账户开通', '瑶海支行')
+  await type('支行名称', '蜀山支行')
+  await tap('我已阅读并接受')
+  await storeAsItIs()
+  await tap('获取验证码')
+  await see('账户信息已更新，请重新核对', '蜀山支行')
+  await tap('确定')
+  await enterSmsCode('验证码')
+  await tap('提交')
+  await see('是否确认变更？')
+  await tap('确定')
+  await tap('确定')
+  await see('变更提交成功!')
 })

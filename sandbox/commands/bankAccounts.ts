@@ -57,7 +57,12 @@ export const bankAccounts = {
 
   get_mobile_verification_code_lf(request, user) {
     need(request, 'transtype', 'userphone')
-    if (request.transtype === 860021 && request.bankUserId !== user.company?.reservedBankUserId)
+    const { transtype, bankUserId } = request
+    const { company } = user
+    if (
+      (transtype === 860021 && bankUserId !== company?.reservedBankUserId) ||
+      (transtype === 860022 && bankUserId !== company?.bankUserId)
+    )
       throw refuse('会员账户不存在')
     return { smsid: sendBankCode(user) }
   },

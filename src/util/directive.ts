@@ -24,6 +24,11 @@ export interface NumberOptions extends WholeNumberOptions {
   canzero?: boolean
 }
 
+export interface DigitsOptions extends WholeNumberOptions {
+  /** most digits. `v-maxlength` would also count the blanks of a number that is pasted in groups, and cut its end. */
+  length?: number
+}
+
 /** The allowed characters of a text. Full-width digits and points of Chinese keyboards count as normal ones. */
 const digitsOf = (text: string, allowed: RegExp): string =>
   (text.normalize('NFKC').replace(/。/g, '.').match(allowed) ?? []).join('')
@@ -56,7 +61,10 @@ export const intZoreFilter: InputFilter<WholeNumberOptions> = {
 }
 
 /** Numbers that name something, such as an invoice number: zeros in front are kept. */
-export const digitsFilter: InputFilter<object> = { read: text => digitsOf(text, /\d/g) }
+export const digitsFilter: InputFilter<DigitsOptions> = {
+  read: text => digitsOf(text, /\d/g),
+  write: (text, { length }) => text.slice(0, length),
+}
 
 /** The field's text after typing. `isCut`: the typed value was too large, and the largest one replaces it. */
 export function filterText<Options extends WholeNumberOptions>(
@@ -70,8 +78,10 @@ export function filterText<Options extends WholeNumberOptions>(
   return { text: write(isCut ? String(largest) : text, options), isCut }
 }
 
+type Input = HTMLInputElement | HTMLTextAreaElement
+
 /** Replaces the field's text, and keeps the caret before the same characters. */
-function rewrite(input: HTMLInputElement, text: string): void {
+function rewrite(input: Input, text: string): void {
   const { value, selectionEnd } = input
   if (text === value) return
   input.value = text
@@ -82,7 +92,7 @@ function rewrite(input: HTMLInputElement, text: string): void {
 }
 
 /** Says under a field that the largest value has replaced what was typed. */
-function tellCut(field: HTMLElement, { value }: HTMLInputElement): void {
+function tellCut(field: HTMLElement, { value }: Input): void {
   const note = field.querySelector<HTMLElement>('.cut-note') ?? document.createElement('div')
   note.className = 'cut-note'
   note.setAttribute('role', 'status')
@@ -113,11 +123,11 @@ function filterDirective<Options extends WholeNumberOptions>(
   return {
     created(el, binding) {
       remember(el, binding)
-      const listen = (type: string, handle: (input: HTMLInputElement, options: Options, event: Event) => void) =>
+      const listen = (type: string, handle: (input: Input, options: Options, event: Event) => void) =>
         el.addEventListener(
           type,
           event => {
-            const input = el.querySelector('input')
+            const input = el.querySelector<Input>('input, textarea')
             if (input && input === event.target) handle(input, current.get(el)!, event)
           },
           true,

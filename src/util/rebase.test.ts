@@ -25,6 +25,22 @@ test.each([
   expect(rebase({ files: files('1', 0) }, { files: mine }, { files: theirs }).files).toBe(result)
 })
 
+/** A picture that the user has just taken also has an address on the phone, which differs between phones. */
+const picture = (id: number, url?: string) => ({ id, path: `https://files/${id}`, ...(url && { url }) })
+
+test.each(['blob:https://app/1', 'capacitor://localhost/1.jpg', 'https://localhost/1.jpg'])(
+  'a picture that was taken here, shown from %s',
+  url => {
+    const mine = picture(7, url)
+    const stored = [{ id: 4, card: picture(7) }]
+    expect(rebase<object>({ rows: [] }, { rows: [{ id: null, card: mine }] }, { rows: stored })).toEqual({
+      rows: stored,
+    })
+    // Both sides have replaced the same picture.
+    expect(rebase<object>({ card: picture(1) }, { card: mine }, { card: picture(2) })).toEqual({ card: mine })
+  },
+)
+
 const base = {
   name: '一号仓',
   phone: '1',

@@ -20,6 +20,8 @@ export function rebase<Form>(base: Form, mine: Form, theirs: Form): Form {
   if (sameFacts(theirs, base)) return mine
   if (isRows(base) && isRows(mine) && isRows(theirs)) return rebaseRows(base, mine, theirs) as Form
   if (!isRecord(base) || !isRecord(mine) || !isRecord(theirs)) return mine
+  // With another `id` it is another thing, such as a new picture, of which no part belongs to the stored one.
+  if (!sameFacts(mine.id, base.id)) return mine
   const keys = new Set([...Object.keys(theirs), ...Object.keys(mine)])
   return Object.fromEntries([...keys].map(key => [key, rebase(base[key], mine[key], theirs[key])])) as Form
 }

@@ -1,4 +1,6 @@
-const isAddress = (value: unknown): boolean => typeof value === 'string' && /^(https?:)?\/\//.test(value)
+/** Addresses on the web, and those of new pictures on the phone: iPhones have `capacitor://`, browsers `blob:`. */
+const isAddress = (value: unknown): boolean =>
+  typeof value === 'string' && /^(([a-z][a-z\d+.-]*:)?\/\/|blob:)/i.test(value)
 
 /** An object with a `toJSON` of its own, such as the files of a form. It is compared and taken over as a whole. */
 export const isWhole = (value: object): value is { toJSON: () => unknown } =>
@@ -16,6 +18,6 @@ function plain(value: unknown): unknown {
   return filled.length ? Object.fromEntries(filled) : undefined
 }
 
-/** Whether two records have the same content. Web addresses are ignored: each answer signs them anew. */
+/** Whether two records have the same content. Addresses are ignored: each answer signs them anew. */
 export const sameFacts = (one: unknown, other: unknown): boolean =>
   JSON.stringify(plain(one)) === JSON.stringify(plain(other))
