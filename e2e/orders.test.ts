@@ -172,12 +172,29 @@ journey(
     await tap('附件信息')
     attach('过磅单.png')
     await askSandbox('next', { command: 'order_upload_files', silent: true, after: true })
+    // The user can add the next picture before the files have loaded again.
+    await askSandbox('next', { command: 'query_sys_attach_detail', slow: 60_000 })
     await tap('上传附件')
-    await see('过磅单.png', '未收到平台答复')
+    await see('未收到平台答复')
     attach('出门证.png')
     await tap('上传附件')
-    await see('出门证.png')
+    await see('过磅单.png', '出门证.png')
     expect(await page.getByText('过磅单.png').count()).toBe(1)
+
+    // A colleague has removed the file already.
+    await askSandbox('next', { command: 'remove_order_files', code: 500, mess: '附件不存在', after: true })
+    await tap('删除', { near: '出门证.png' })
+    await tap('确定')
+    await see('附件不存在')
+    await gone('出门证.png')
+
+    await askSandbox('next', { command: 'attachment', slow: 60_000 })
+    await tap('上传附件')
+    await see('上传中..')
+    await back()
+    await see('我的订单')
+    await askSandbox('hurry')
+    await see('您已离开页面，图片没有保存')
   },
 )
 
