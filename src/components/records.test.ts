@@ -5,6 +5,7 @@ test.each([
   ['a value with its unit', { value: '86.216', unit: '吨' }, '86.216吨'],
   ['another text than it shows', { value: 13, unit: '%', copy: 13 }, '13'],
   ['zero', { value: 0 }, '0'],
+  ['only the value if the platform sent null as its unit', { value: '12.000', unit: null as never }, '12.000'],
   ['nothing where nothing stands', { value: '', unit: '吨', copy: '吨' }, undefined],
   ['nothing where a dash stands', { value: '-', copy: '-' }, undefined],
 ])('a long press copies %s', (_, entry, copied) => {
