@@ -3,6 +3,7 @@ import {
   anotherPhone,
   askSandbox,
   back,
+  choose,
   chooseRegion,
   gone,
   journey,
@@ -147,6 +148,7 @@ journey('a company follows a shop at once and books without further questions', 
   await tap('13800000001(陈立)')
   await type('卖家料场', '公槌仓')
   await type('发货地', '上海静安')
+  await type('收货地', '南京禄口')
   await type('预约重量', '10')
   const buyer = await anotherPhone()
   await buyer(async () => {
@@ -154,19 +156,22 @@ journey('a company follows a shop at once and books without further questions', 
     await open('pages/sellerCenter/shopManage/index')
     await tap('维护收货价格')
     await type('含税单价最大值', '1900', { near: '明细3' })
+    await choose('税率：', '3%', { near: '明细3' })
+    await type('买家料场', '江宁二厂', { near: '明细3' })
+    await type('收货地', '江宁滨江', { near: '明细3' })
     await tap('提交')
     await see('维护成功')
   })
   await tap('预约供货')
   await see('价格信息已更新，请重新核对')
   await tap('确定')
-  await see('1900.00元', '￥19,000.00')
+  await see('1900.00元', '￥19,000.00', '税率：3%', '江宁二厂')
   await tap('预约供货')
   await see('预约供货成功')
   await see('收货价格表')
 
   await open('pages/sellerCenter/orderManage/index?orderUserType=1')
-  await see('执行中', '订单重量：10.000', '南京江宁')
+  await see('执行中', '订单重量：10.000', '南京禄口')
 
   await enterShop('青禾钢结构有限公司')
   await tap('取消关注')

@@ -11,6 +11,8 @@ const form: BookingForm = {
   breed: '轻薄料',
   spec: '1-3mm',
   price: '1000.75',
+  rate: 1,
+  deliveryType: '1',
   sellerMaterialName: '自家料场',
   deliveryCity: '滁州',
   buyerMaterialName: '浦口料场',
@@ -41,7 +43,7 @@ test.each<[entered: Partial<BookingForm>, wrong: string | undefined, shopRate?: 
 })
 
 test('a booking goes out at the rate of the price, and through a company that settles at 3 %', () => {
-  const head = { createTime: 1, companyId: '9', companyName: '江汇再生资源有限公司', deliveryType: '1', rate: 1 }
+  const head = { createTime: 1, companyId: '9', companyName: '江汇再生资源有限公司' }
   const booking = bookingOf(form, head)
   expect(JSON.parse(JSON.stringify(booking))).toEqual({
     userId: 5,

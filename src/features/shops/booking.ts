@@ -19,6 +19,9 @@ export interface BookingForm {
   breed: string
   spec: string
   price: string
+  /** the tax rate of the price, in per cent */
+  rate: number
+  deliveryType: string | number
   sellerMaterialName: string
   deliveryCity: string
   buyerMaterialName: string
@@ -35,9 +38,17 @@ interface BookingHead {
   /** as the page's query has it */
   companyId: string
   companyName: string
-  deliveryType: string | number
-  /** the tax rate of the price, in per cent */
-  rate: number
+}
+
+/** What the price list of the buyer's shop says about the goods. */
+type BookingTerms = Pick<
+  BookingForm,
+  'breed' | 'spec' | 'price' | 'rate' | 'deliveryType' | 'buyerMaterialName' | 'transportCity'
+>
+
+export const termsOf = (form: BookingTerms): BookingTerms => {
+  const { breed, spec, price, rate, deliveryType, buyerMaterialName, transportCity } = form
+  return { breed, spec, price, rate, deliveryType, buyerMaterialName, transportCity }
 }
 
 /**
@@ -55,8 +66,7 @@ export const proxyRules = (shopRate: number) => ({
 export const isSimpleLevy = ({ proxy }: Pick<BookingForm, 'proxy'>): boolean => !isEmpty(proxy?.companyId)
 
 /** Per cent. */
-export const taxRateOf = (form: Pick<BookingForm, 'proxy'>, { rate }: Pick<BookingHead, 'rate'>): number =>
-  isSimpleLevy(form) ? 3 : rate
+export const taxRateOf = (form: Pick<BookingForm, 'proxy' | 'rate'>): number => (isSimpleLevy(form) ? 3 : form.rate)
 
 /** The amount in yuan; empty without a weight. */
 export const amountOf = ({ price, weight }: Pick<BookingForm, 'price' | 'weight'>): string =>
@@ -109,13 +119,13 @@ export function bookingOf(form: BookingForm, head: BookingHead): Booking {
     companyName: head.companyName,
     companyProxyId: proxy?.companyId ?? '',
     companyProxyName: proxy?.companyName ?? '',
-    deliveryType: head.deliveryType,
+    deliveryType: form.deliveryType,
     deliverySupplyType: isSimpleLevy(form) ? 1 : 0,
     proxyUserId: proxyContact?.id ?? '',
     proxyUserName: proxyContact?.name ?? '',
     proxyUserPhone: proxyContact?.mobile ?? '',
     attachmentIds: attachments.ids,
-    taxRate: bigDivide(taxRateOf(form, head), 100),
+    taxRate: bigDivide(taxRateOf(form), 100),
     remark,
     itemList: [
       {
