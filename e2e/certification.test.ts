@@ -1,5 +1,6 @@
 import { expect } from 'vitest'
 import {
+  anotherPhone,
   askSandbox,
   attach,
   gone,
@@ -84,11 +85,17 @@ journey('a new company manager certifies himself and then his company', async ()
   await tap('提交')
   await see('电子邮箱不正确')
   await type('电子邮箱', 'office@songjian.cn')
+  await askSandbox('next', { command: 'company_certify', silent: true, after: true })
   await tap('提交')
   await see('是否确认提交信息?')
   await tap('确定')
-  await see('提交成功!')
+  await see(LOST)
+  await tap('稍后查看')
+  await sendAgain('提交')
+  await tap('确定')
+  await see('企业认证处于审核中，请先撤销认证再执行此操作!', '松涧钢材加工有限公司', 'office@songjian.cn')
 
+  await tap('返回')
   await tap('认证审核查询')
   await see('企业认证', '待审核', '个人认证', '审批通过', '申请人：王新')
   // While the application waits, the form leads to the list of applications.
@@ -137,6 +144,34 @@ journey(
     expect(sent).toHaveLength(1)
   },
 )
+
+journey('two managers who change the same certification do not undo each other', async () => {
+  const changeTo = async (field: string, text: string) => {
+    await login('13800000001')
+    await open('pages/Home/BusinessAuth')
+    await see('青禾钢结构有限公司')
+    await type(field, text)
+  }
+  const send = async () => {
+    await tap('提交')
+    await tap('确定')
+  }
+  await changeTo('电子邮箱', 'steel@qinghe.cn')
+  const colleague = await anotherPhone()
+  await colleague(async () => {
+    await changeTo('开票账号', '3201010109100000009')
+    await send()
+    await see('提交成功!')
+  })
+  await askSandbox('hurry')
+  const sent = sentWith('company_certify')
+  await send()
+  await see('企业信息已更新，请重新核对', '3201010109100000009', 'steel@qinghe.cn')
+  await tap('确定')
+  await send()
+  await see('提交成功!', '我的购物车')
+  expect(sent).toMatchObject([{ companyBankNo: '3201010109100000009', email: 'steel@qinghe.cn' }])
+})
 
 journey(
   'a natural person logs in again once certified, wherever he is by then, and is told of the bank when that changes',

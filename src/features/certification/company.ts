@@ -38,8 +38,8 @@ const PLACEHOLDERS = {
   license: '../../static/icon/business-license.png',
 }
 
-/** The auctioneer's fields. They are sent for all companies. */
-const blankAuctioneer = () => ({
+/** The auctioneer's fields. They are sent for all companies. Made once, because empty forms have to be equal. */
+const BLANK_AUCTIONEER = {
   id: '',
   companyId: '',
   name: '',
@@ -53,7 +53,7 @@ const blankAuctioneer = () => ({
   auctioneerLicense: PLACEHOLDERS.license,
   auctioneerLicenseLoading: false,
   uid: uuid(),
-})
+}
 
 const DATES = [
   'establishmentTime',
@@ -99,7 +99,7 @@ const newCompany = (): CompanyForm => ({
   email: '',
   operatorExpireTime: '',
   taxRate: '',
-  auctioneerDTO: [blankAuctioneer()],
+  auctioneerDTO: [BLANK_AUCTIONEER],
   idCardPic: {},
   entrustAttachments: [],
   entrustAttachmentName: '',
