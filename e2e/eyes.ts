@@ -7,6 +7,8 @@ export interface Eyes {
   wait: (texts: string[], shown: boolean, patience: number) => Promise<string[]>
   /** Call it before each tap. Forgets earlier messages, and makes sure that two taps are not taken for a double tap. */
   beforeTap: () => void
+  /** Whether the page has received a tap since then. */
+  isTapped: () => boolean
   /** True gives all taps the same time, so that two are a double tap even on a slow machine. False ends that. */
   hurry: (isHurried: boolean) => void
 }
@@ -61,6 +63,9 @@ export function openEyes(): void {
       true,
     )
 
+  let taps = 0
+  addEventListener('click', () => taps++, true)
+
   /** Whether no animation runs: while a page slides in, the one below still shows. Endless ones don't count. */
   const isStill = () =>
     document
@@ -93,8 +98,10 @@ export function openEyes(): void {
     },
     beforeTap() {
       told = []
+      taps = 0
       ahead += 1000
     },
+    isTapped: () => taps > 0,
     hurry(on) {
       isHurried = on
     },

@@ -227,7 +227,10 @@ export async function tap(text: string, where: Where = {}): Promise<void> {
     )
   await touch(look, async target => {
     await page.evaluate(() => window.eyes.beforeTap())
-    await target.tap({ timeout: PATIENCE / 3 })
+    await target.tap({ timeout: PATIENCE / 3 }).catch(async failure => {
+      // On a busy machine the time may be over although the page has received the tap. A second one would do it twice.
+      if (!(await page.evaluate(() => window.eyes.isTapped()))) throw failure
+    })
   })
 }
 
