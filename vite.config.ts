@@ -36,6 +36,22 @@ const picturesByHttps: Plugin = {
   ],
 }
 
+/**
+ * Lets Chromium compile scripts as a whole while they are read, beside the page. Otherwise it compiles each function when
+ * it is first called, and a slow phone waits for that.
+ */
+const compiledEarly: Plugin = {
+  name: 'compiled-early',
+  apply: 'build',
+  generateBundle: {
+    order: 'post',
+    handler(_, files) {
+      for (const file of Object.values(files))
+        if (file.type === 'chunk') file.code = `//# allFunctionsCalledOnLoad\n${file.code}`
+    },
+  },
+}
+
 export default defineConfig({
   base: './',
   // Only a release uses another mode.
@@ -43,6 +59,7 @@ export default defineConfig({
   plugins: [
     vue(),
     picturesByHttps,
+    compiledEarly,
     // Imports the components of the control library by their tags, with their styles. Our own are imported by hand.
     Components({ dts: false, dirs: [], resolvers: [VantResolver()] }),
   ],
@@ -58,17 +75,15 @@ export default defineConfig({
       output: {
         codeSplitting: {
           groups: [
-            // The login page with all its imports is one file, not forty small ones.
-            { name: 'start', test: /src[\\/](main\.ts|pages[\\/]Login[\\/]index\.vue)/, priority: 2 },
-            // So is the home tab, the next page that everybody sees.
+            // The first page that a user sees is in the first file, with all its imports: home, or the login.
             {
-              name: 'home',
-              test: /src[\\/]pages[\\/]Home[\\/]index\.vue|src[\\/]shell[\\/]TabBar\.vue/,
-              priority: 1.5,
+              name: 'start',
+              test: /index\.html|rolldown.runtime|src[\\/](main\.ts|shell[\\/]TabBar\.vue|pages[\\/](Home|Login)[\\/]index\.vue)/,
+              priority: 2,
             },
             // And so is what many pages share. Fewer files also make the first script shorter, because it lists them
             // all.
-            { name: 'kit', minShareCount: 5, priority: 1 },
+            { name: 'kit', minShareCount: 5, test: /^(?!.*(dompurify|RichText|ArticleView))/, priority: 1 },
           ],
         },
       },

@@ -30,14 +30,16 @@ async function start(): Promise<void> {
   await openStorage()
   await askConsent()
   // The login would only send on a user who is logged in.
-  const startsAtHome = isLoggedIn() && !location.hash
-  if (startsAtHome) for (const command of HOME_ASKS) askEarly(command, {})
+  const startsAtHome = isLoggedIn() && /^(#\/pages\/Home\/index)?$/.test(location.hash)
+  const prices = startsAtHome ? HOME_ASKS.map(command => askEarly(command, {})) : []
   await startStack(pages, startsAtHome ? 'pages/Home/index' : ENTRY_PAGE)
+  // Drawing the page keeps a slow phone busy, so prices that are about to come are awaited: then it is drawn once.
+  if (prices.length) await Promise.race([Promise.allSettled(prices), new Promise(resolve => setTimeout(resolve, 50))])
   createApp(App).use(createPinia()).mount('#app')
   // The login page takes the launch picture away itself, when it knows whether it is needed.
   if (topPage.value?.route !== ENTRY_PAGE) closeLaunchScreen()
   confirmStart()
-  setTimeout(launch, 100) // the page is drawn first
+  setTimeout(launch, 300) // The page is drawn first, and what it has asked for.
 }
 
 void start()

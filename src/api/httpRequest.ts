@@ -132,10 +132,10 @@ const early = new Map<string, Promise<Answer>>()
 /**
  * Asks for what a page always needs while its script is still on the way. Its own question then takes over the answer.
  */
-export function askEarly(command: CommandName, data: object): void {
+export function askEarly(command: CommandName, data: object): Promise<unknown> {
   const answer = httpRequest(command, data, 'POST', true)
-  answer.catch(() => {}) // The page hears of it.
   early.set(command + JSON.stringify(data), answer)
+  return answer
 }
 
 /**
