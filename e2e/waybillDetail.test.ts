@@ -5,6 +5,9 @@ journey('both sides read the vehicles, receipts, files and log of a waybill, and
   await login('13800000001')
   await open('pages/waybill/index?tabIndex=7')
   const code = await codeOf('云途物流')
+  // Of more tabs than fit, the chosen one is in sight.
+  const chosen = (await page.getByRole('tab', { selected: true }).boundingBox())!
+  expect(chosen.x + chosen.width).toBeLessThanOrEqual(390)
   await tap('查看', { near: code })
   await see('运单详情', '付款信息', `运单号：${code}`, '报价方：云途物流有限公司')
 
