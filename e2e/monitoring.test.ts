@@ -46,10 +46,12 @@ async function pullDown(): Promise<void> {
 journey('a company has the service opened, subscribes to two vehicles, and pays at the second try', async () => {
   await login('13800000080')
   await tap('我的')
-  await askSandbox('next', { command: 'company_detail_no_auth', code: 500, mess: '系统繁忙' })
+  // Several parts of the app ask for it.
+  await askSandbox('next', { command: 'company_detail_no_auth', code: 500, mess: '系统繁忙', times: 20 })
   await tap('服务介绍与开通')
   await see('加载失败')
   await gone('服务开通中', '申请开通')
+  await askSandbox('next', { command: 'company_detail_no_auth', times: 0 })
   await tap('重新加载')
   await tap('申请开通')
   await see('服务开通中，请耐心等待平台审核')
