@@ -105,7 +105,12 @@ export default defineConfig({
     projects: [
       {
         extends: true,
-        test: { name: 'unit', include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts'], setupFiles: 'tools/unitSetup.ts' },
+        test: {
+          name: 'unit',
+          include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts'],
+          setupFiles: 'tools/unitSetup.ts',
+          pool: 'threads', // start faster than processes
+        },
       },
       { extends: true, test: { name: 'native', include: ['tools/*.test.ts'], hookTimeout: 120_000 } },
       {
