@@ -5,6 +5,7 @@ import vue from '@vitejs/plugin-vue'
 import Components from 'unplugin-vue-components/vite'
 import type { Plugin, ProxyOptions } from 'vite'
 import { defineConfig } from 'vitest/config'
+import { BaseSequencer, type TestSpecification } from 'vitest/node'
 
 const { PORT } = process.env
 /** The address at which `tools/dev.ts` starts the sandbox. */
@@ -50,6 +51,14 @@ const compiledEarly: Plugin = {
         if (file.type === 'chunk') file.code = `//# allFunctionsCalledOnLoad\n${file.code}`
     },
   },
+}
+
+/** A test run begins with the largest files. The sweep is a small one, but takes longest: it must not be the last. */
+class LongestFirst extends BaseSequencer {
+  override async sort(files: TestSpecification[]): Promise<TestSpecification[]> {
+    const isLong = ({ moduleId }: TestSpecification) => Number(moduleId.endsWith('sweep.test.ts'))
+    return (await super.sort(files)).sort((one, other) => isLong(other) - isLong(one))
+  }
 }
 
 export default defineConfig({
@@ -102,6 +111,7 @@ export default defineConfig({
   },
   test: {
     maxWorkers: Math.ceil(availableParallelism() * 1.5), // journeys spend half of their time waiting
+    sequence: { sequencer: LongestFirst },
     projects: [
       {
         extends: true,
