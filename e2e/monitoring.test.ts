@@ -46,6 +46,7 @@ async function pullDown(): Promise<void> {
 journey('a company has the service opened, subscribes to two vehicles, and pays at the second try', async () => {
   await login('13800000080')
   await tap('我的')
+  await see('服务介绍与开通')
   // Several parts of the app ask for it.
   await askSandbox('next', { command: 'company_detail_no_auth', code: 500, mess: '系统繁忙', times: 20 })
   await tap('服务介绍与开通')
