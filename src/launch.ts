@@ -9,7 +9,7 @@ import { pageForeground, pressBack } from './shell/stack'
 import { useAppStore } from './store/modules/app'
 import { isLoggedIn } from './store/session'
 
-/** Starts all that runs beside the pages. Called once, when the first page has been drawn. */
+/** Starts all that runs beside the pages. Called once, when the first page is there. */
 export function launch(): void {
   watchApp({
     back: pressBack,
@@ -22,9 +22,12 @@ export function launch(): void {
   ignoreSecondTaps()
   copyByTouch()
   void makeRoomForKeyboard()
-  void import('./features/messages/push').then(push => push.watchMessages())
-  if (platform === 'android') void checkForUpdate()
-  comeForward()
+  // The first page is drawn first, and what it has asked for.
+  setTimeout(() => {
+    void import('./features/messages/push').then(push => push.watchMessages())
+    if (platform === 'android') void checkForUpdate()
+    comeForward()
+  }, 300)
 }
 
 const checkForUpdate = () => import('@/shell/selfUpdate').then(({ update }) => update())

@@ -39,7 +39,7 @@ async function start(): Promise<void> {
   // The login page takes the launch picture away itself, when it knows whether it is needed.
   if (topPage.value?.route !== ENTRY_PAGE) closeLaunchScreen()
   confirmStart()
-  setTimeout(launch, 300) // The page is drawn first, and what it has asked for.
+  launch()
 }
 
 void start()
