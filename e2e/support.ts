@@ -35,7 +35,6 @@ let album: string[]
 /** all phones of the running journey, and the errors on them */
 let phones: BrowserContext[] = []
 let faults: string[] = []
-let refusals: string[] = []
 /** For phones on which the app is closed: the page at which it starts, as soon as the journey looks at the screen. */
 const closedAt = new WeakMap<Page, string>()
 
@@ -63,7 +62,6 @@ export function journey(name: string, walk: () => Promise<void>): void {
     sandbox = await newSandbox()
     phones = []
     faults = []
-    refusals = []
     page = await newPage()
     album = ['照片.png']
     let timer
@@ -75,7 +73,7 @@ export function journey(name: string, walk: () => Promise<void>): void {
       await page.waitForTimeout(100)
       if (faults.length || sandbox.faults().length) throw new Error('Something failed unseen.')
     } catch (failure) {
-      throw await explain(failure as Error, name, [...sandbox.faults(), ...faults, ...refusals])
+      throw await explain(failure as Error, name, [...sandbox.faults(), ...faults, ...sandbox.refusals])
     } finally {
       clearTimeout(timer)
       for (const phone of phones) await phone.close()
@@ -123,21 +121,12 @@ export async function anotherPhone(): Promise<(walk: () => Promise<void>) => Pro
   }
 }
 
-/**
- * Collects uncaught errors and errors in the console, which make the journey fail. Also collects the platform's
- * refusals, which may be intended, to show them with a failure.
- */
+/** Collects uncaught errors and errors in the console, which make the journey fail. */
 function watch(phone: BrowserContext): void {
   phone.on('weberror', event => faults.push(`${event.page()?.url()}\n${event.error().stack || event.error().message}`))
   phone.on('console', message => {
     if (message.type() !== 'error' || message.text().startsWith('Failed to load resource')) return
     faults.push(`${message.page()?.url()}\n${message.text()}`)
-  })
-  phone.on('response', async response => {
-    if (!response.url().endsWith('/platform/api')) return
-    const answer = await response.json().catch(() => ({ code: response.status() }))
-    if (answer.code !== 200)
-      refusals.push(`The platform refused ${response.request().postDataJSON().command}: ${answer.code} ${answer.mess}`)
   })
 }
 

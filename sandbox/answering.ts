@@ -61,6 +61,9 @@ export const faultsSoFar = (): string[] => [
   ...changes.map(({ name }) => `${name} was changed by "next", but not sent again`),
 ]
 
+/** Everything that was refused. It may be intended, but can explain why a journey failed. */
+export const refusals: string[] = []
+
 const open = new Set<string>(OPEN_COMMANDS)
 
 export function userWith(token: string | undefined): Person {
@@ -94,7 +97,9 @@ function settle(name: string, run: () => unknown): object {
 export async function respond(context: SandboxContext, name: string, run: () => unknown): Promise<Response> {
   const { slow = 0, code, mess = '', status, silent, after } = takeChange(name)
   const fails = code || status || silent
-  let answer = fails && !after ? {} : settle(name, run)
+  let answer: { code?: number; mess?: string; data?: unknown } = fails && !after ? {} : settle(name, run)
+  const outcome = silent ? 'without an answer' : (status ?? code ?? answer.code)
+  if (outcome !== 200) refusals.push(`The platform refused ${name}: ${outcome} ${mess || answer.mess || ''}`)
   const timeStamp = now() // from before the delay
   if (slow) await new Promise<void>(come => later(slow, come))
   if (silent) return cut(context)

@@ -5,7 +5,7 @@ import { createAdaptorServer, type HttpBindings } from '@hono/node-server'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono } from 'hono'
 import { compress } from 'hono/compress'
-import { carryOut, faultsSoFar, respond } from './answering.ts'
+import { carryOut, faultsSoFar, refusals, respond } from './answering.ts'
 import { openAuctionSocket } from './auctionSocket.ts'
 import { map } from './map.ts'
 import { product, sliderPictures } from './pictures.ts'
@@ -56,6 +56,7 @@ export interface Sandbox {
   url: string
   /** what went wrong so far, and changes ordered by `next` that were not needed */
   faults: () => string[]
+  refusals: readonly string[]
   stop: () => Promise<void>
 }
 
@@ -96,6 +97,7 @@ export async function startSandbox({
   return {
     url: `http://${host}:${(server.address() as AddressInfo).port}`,
     faults: faultsSoFar,
+    refusals,
     async stop() {
       for (const socket of hall.clients) socket.terminate()
       const closed = once(server, 'close')
