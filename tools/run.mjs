@@ -19,8 +19,9 @@ function npm(task) {
   if (spawnSync(`npm ${task}`, { shell: true, stdio: 'inherit', env }).status !== 0) process.exit(1)
 }
 
+// The lock file names exact versions, so what npm has kept from another installation needs no look at the registry.
 if (!existsSync(installed) || statSync(installed).mtimeMs < statSync('package-lock.json').mtimeMs)
-  npm('ci --loglevel=error')
+  npm('ci --prefer-offline --loglevel=error')
 // Where npm is set to run no install scripts, this one is still needed: it brings the program itself.
 if (!existsSync(node)) npm('rebuild node --ignore-scripts=false')
 
