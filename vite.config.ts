@@ -84,12 +84,14 @@ export default defineConfig({
       output: {
         codeSplitting: {
           groups: [
-            // The first page that a user sees is in the first file, with all its imports: home, or the login.
+            // The login page with all its imports is one file, not forty small ones.
             {
               name: 'start',
-              test: /index\.html|rolldown.runtime|src[\\/](main\.ts|shell[\\/]TabBar\.vue|pages[\\/](Home|Login)[\\/]index\.vue)/,
+              test: /index\.html|rolldown.runtime|src[\\/](main\.ts|pages[\\/]Login[\\/]index\.vue)/,
               priority: 2,
             },
+            // So is the home tab, the next page that everybody sees.
+            { name: 'home', test: /src[\\/]pages[\\/]Home[\\/]index\.vue/, priority: 1.5 },
             // And so is what many pages share. Fewer files also make the first script shorter, because it lists them
             // all.
             { name: 'kit', minShareCount: 5, test: /^(?!.*(dompurify|RichText|ArticleView))/, priority: 1 },
