@@ -134,6 +134,7 @@ const early = new Map<string, Promise<Answer>>()
  */
 export function askEarly(command: CommandName, data: object): Promise<unknown> {
   const answer = httpRequest(command, data, 'POST', true)
+  answer.catch(() => {}) // The page hears of it.
   early.set(command + JSON.stringify(data), answer)
   return answer
 }
