@@ -17,7 +17,8 @@ const CLEARLY = 1.1
 export const excessNotice = (step: '发货' | '签收', lines: readonly Weighed[]): string =>
   lines
     .filter(({ weight, billed }) => Number(billed) > 0 && Number(weight) > Number(billed) * CLEARLY)
-    .map(({ breed, spec, weight, billed, weightUnit: unit = '吨' }) => {
+    .map(({ breed, spec, weight, billed, weightUnit }) => {
+      const unit = weightUnit ?? '吨' // The platform sends null for what is absent.
       const goods = [breed, spec].join(' ')
       return `${goods}${step}重量${showWeight(weight)}${unit}，远超提单重量${showWeight(billed)}${unit}。`
     })
