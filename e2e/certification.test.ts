@@ -13,7 +13,7 @@ import {
   see,
   sendAgain,
   sentWith,
-  storeOtherwise,
+  serveOtherwise,
   tap,
   type,
   typeLogin,
@@ -118,7 +118,7 @@ journey(
       juridicalTelephone: '008613800000001',
       invoiceAddress: '青禾路18号'.repeat(10),
     }
-    await storeOtherwise('company_detail', stored)
+    await serveOtherwise('company_detail', stored)
     const sent = sentWith('company_certify')
     await askSandbox('next', { command: 'company_detail', code: 500, mess: '系统繁忙' })
     await open('pages/Home/BusinessAuth')

@@ -14,8 +14,8 @@ import {
   recogniseAt,
   see,
   sentWith,
-  storeAsItIs,
-  storeOtherwise,
+  serveAsUsual,
+  serveOtherwise,
   tap,
   type,
 } from './support.ts'
@@ -232,12 +232,12 @@ journey('two managers who change the same account do not undo each other', async
 
 journey('an account that a colleague has opened meanwhile is changed, not opened again', async () => {
   await login('13800000001')
-  await storeOtherwise('company_bank_detail', { bankUserId: '' })
+  await serveOtherwise('company_bank_detail', { bankUserId: '' })
   await open('pages/Home/BusinessAuthSet')
   await see('账户开通', '瑶海支行')
   await type('支行名称', '蜀山支行')
   await tap('我已阅读并接受')
-  await storeAsItIs()
+  await serveAsUsual()
   await tap('获取验证码')
   await see('账户信息已更新，请重新核对', '蜀山支行')
   await tap('确定')

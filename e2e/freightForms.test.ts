@@ -13,7 +13,7 @@ import {
   page,
   see,
   sentWith,
-  storeOtherwise,
+  serveOtherwise,
   tap,
   type,
   uploadTo,
@@ -110,7 +110,7 @@ journey('a shipper writes a directed demand, puts right what is refused, publish
   await type('发货联系人：', '林晓')
   const changed = sentWith('modify_dlvy_demand_apply')
   // A colleague has changed it meanwhile. Both changes are kept.
-  await storeOtherwise('query_dlvy_demand_detail', { remark: '夜间卸货' })
+  await serveOtherwise('query_dlvy_demand_detail', { remark: '夜间卸货' })
   await tap('提交')
   await see('需求信息已更新，请重新核对')
   await tap('确定')

@@ -10,7 +10,7 @@ import {
   page,
   see,
   sentWith,
-  storeOtherwise,
+  serveOtherwise,
   tap,
   type,
 } from './support.ts'
@@ -45,7 +45,7 @@ journey('a provider invoices from pictures, corrects and completes, and both sid
   await tap('开票')
   await see('运单加载失败')
   expect(await isDisabled('开票并完成')).toBe(true)
-  await storeOtherwise('query_dlvy_settle_detail', { num: 0 })
+  await serveOtherwise('query_dlvy_settle_detail', { num: 0 })
   await tap('重新加载')
   await see('运单开票', '需求方：青禾钢结构有限公司', '运输重量：65.100吨', '结算金额：7,681.80元')
   for (const near of ['基础信息', '结算信息']) await tap('点此展开数据', { near })

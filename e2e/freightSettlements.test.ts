@@ -12,8 +12,8 @@ import {
   page,
   see,
   sentWith,
-  storeAsItIs,
-  storeOtherwise,
+  serveAsUsual,
+  serveOtherwise,
   tap,
   type,
   upload,
@@ -106,12 +106,12 @@ journey('a provider settles vehicle by vehicle, the shipper refuses, then approv
   await login('13800000001')
   await open(TO_CONFIRM)
   // The settlement changes before the shipper decides.
-  await storeOtherwise('query_dlvy_settle_confirm', { dlvySettleItemList: [] })
+  await serveOtherwise('query_dlvy_settle_confirm', { dlvySettleItemList: [] })
   await tap('结算确认', { near: code })
   await see('结算总金额：0.00元')
   await tap('通过')
   await type('请输入内容', '同意')
-  await storeAsItIs()
+  await serveAsUsual()
   await tap('确定')
   await see('结算信息已更新，请重新核对')
   await tap('确定')

@@ -8,7 +8,7 @@ import {
   open,
   page,
   see,
-  storeOtherwise,
+  serveOtherwise,
   tap,
   type,
   upload,
@@ -78,7 +78,7 @@ journey(
 
     await see('已上架')
     // An old listing without pictures can be saved, because pictures can't be added any more.
-    await storeOtherwise('resource_detail', { attachments: [] })
+    await serveOtherwise('resource_detail', { attachments: [] })
     await tap('修改资源', { near: '12×2000×6000' })
     await see('修改资源', '3700.00', '22.6000')
     expect(await page.getByLabel('规格').isEditable(), 'a published resource can be changed beyond its price').toBe(

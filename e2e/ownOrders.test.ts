@@ -11,7 +11,7 @@ import {
   page,
   see,
   sendAgain,
-  storeOtherwise,
+  serveOtherwise,
   tap,
   type,
   upload,
@@ -104,7 +104,7 @@ journey('nobody without a certified company makes an order', async () => {
   await see('当前用户未企业认证，不能创建订单')
 
   await login('13800000001')
-  await storeOtherwise('user_detail', { businessPermission: '认证已过期' })
+  await serveOtherwise('user_detail', { businessPermission: '认证已过期' })
   await open('pages/sellerCenter/orderManage/index')
   await page.waitForFunction(() => localStorage.getItem('userInfo')?.includes('认证已过期'))
   await tap('再来一单')

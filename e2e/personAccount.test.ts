@@ -16,7 +16,7 @@ import {
   recognise,
   see,
   sentWith,
-  storeOtherwise,
+  serveOtherwise,
   tap,
   type,
   typeLogin,
@@ -147,7 +147,7 @@ journey('a person opens an account at the bank in two steps, reads it back, chan
 })
 
 journey('who opens an account with an identity card that can not be right is led back to it', async () => {
-  await storeOtherwise('personal_detail', { preOpenStatus: 2, cardStartTime: '2041-05-06' })
+  await serveOtherwise('personal_detail', { preOpenStatus: 2, cardStartTime: '2041-05-06' })
   await login('13800000020')
   await open('pages/Home/PersonAuth?ifOpen=true')
   await see('银行卡号')

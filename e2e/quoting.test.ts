@@ -13,7 +13,7 @@ import {
   page,
   see,
   sentWith,
-  storeOtherwise,
+  serveOtherwise,
   tap,
   type,
   upload,
@@ -74,7 +74,7 @@ journey(
     await tap('提交')
     await see('报价高于需求方拦标价，是否确认提交?')
     // The shipper has changed the destination. The typed texts are kept.
-    await storeOtherwise('query_dlvy_demand_detail', { endAddress: '南京市浦口区' })
+    await serveOtherwise('query_dlvy_demand_detail', { endAddress: '南京市浦口区' })
     await tap('确定')
     await see('需求信息已更新，请重新核对')
     await tap('确定')

@@ -10,7 +10,7 @@ import {
   page,
   see,
   sentWith,
-  storeOtherwise,
+  serveOtherwise,
   tap,
   type,
 } from './support.ts'
@@ -53,7 +53,7 @@ journey('an auction company decides on a session that it is to hold, and only on
   await tap('确定')
   await see('系统繁忙，请稍后再试')
   // Its seller has changed it since it was read.
-  await storeOtherwise('query_auction_session', { previewAddress: '北岭大街8号' })
+  await serveOtherwise('query_auction_session', { previewAddress: '北岭大街8号' })
   await tap('通过')
   await tap('确定')
   await see('场次信息已更新，请重新核对')

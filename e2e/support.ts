@@ -437,7 +437,7 @@ export function sentWith(command: CommandName): Record<string, unknown>[] {
 }
 
 /** Changes fields in the platform's answers to a command. */
-export const storeOtherwise = (command: CommandName, change: object): Promise<unknown> =>
+export const serveOtherwise = (command: CommandName, change: object): Promise<unknown> =>
   page.route('**/platform/api', async route => {
     if (route.request().postDataJSON().command !== command) return route.fallback()
     const response = await route.fetch()
@@ -445,8 +445,8 @@ export const storeOtherwise = (command: CommandName, change: object): Promise<un
     await route.fulfill({ response, json: { ...answer, data: { ...answer.data, ...change } } })
   })
 
-/** Ends all changes by `storeOtherwise`. */
-export const storeAsItIs = (): Promise<void> => page.unroute('**/platform/api')
+/** Ends all changes by `serveOtherwise`. */
+export const serveAsUsual = (): Promise<void> => page.unroute('**/platform/api')
 
 /** Uses one of the sandbox's own switches, which `sandbox/switches.ts` lists. */
 export async function askSandbox<Name extends keyof Switches>(

@@ -14,8 +14,8 @@ import {
   open,
   see,
   sentWith,
-  storeAsItIs,
-  storeOtherwise,
+  serveAsUsual,
+  serveOtherwise,
   tap,
   type,
   upload,
@@ -75,12 +75,12 @@ journey(
     await shipper(async () => {
       await open(`${WAYBILLS}?tabIndex=3`)
       // The vehicles change before the shipper decides.
-      await storeOtherwise('query_dlvy_quote_detail', { waitConfirmVehicleList: [] })
+      await serveOtherwise('query_dlvy_quote_detail', { waitConfirmVehicleList: [] })
       await tap('派车确认', { near })
       await see('需求单号：', '派车信息')
       await tap('通过')
       await see('是否确认通过派车信息?')
-      await storeAsItIs()
+      await serveAsUsual()
       await tap('确定')
       await see('运单信息已更新，请重新核对')
       await tap('确定')

@@ -38,7 +38,7 @@ const PLACEHOLDERS = {
   license: '../../static/icon/business-license.png',
 }
 
-/** The auctioneer's fields. They are sent for all companies. Made once, because empty forms have to be equal. */
+/** The auctioneer's fields. They are sent for all companies. The `uid` is made once, because empty forms have to be equal. */
 const BLANK_AUCTIONEER = {
   id: '',
   companyId: '',
@@ -99,7 +99,7 @@ const newCompany = (): CompanyForm => ({
   email: '',
   operatorExpireTime: '',
   taxRate: '',
-  auctioneerDTO: [BLANK_AUCTIONEER],
+  auctioneerDTO: [{ ...BLANK_AUCTIONEER }],
   idCardPic: {},
   entrustAttachments: [],
   entrustAttachmentName: '',
