@@ -98,6 +98,11 @@ export const useAppStore = defineStore('app', () => {
       .sort((a, b) => a.value - b.value)
   }
 
+  /** For forms that can't do without these types. Resolves when they are there, or can't be loaded now. */
+  async function needCarTypes(): Promise<void> {
+    if (!carTypeMap.value.length) await getCarTypeMap().catch(ignoreRefusal)
+  }
+
   async function getUserIpAddress(): Promise<void> {
     const answer = await quietly(portalApi).getIpArea().catch(ignoreRefusal)
     userIpAddress.value = { province: '', city: '', ...answer?.data }
@@ -149,6 +154,7 @@ export const useAppStore = defineStore('app', () => {
     getCurrentRoleType,
     renewUser,
     getCarTypeMap,
+    needCarTypes,
     getUserIpAddress,
     getBankList,
     refresh,
