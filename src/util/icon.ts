@@ -1,0 +1,11 @@
+import { type FunctionalComponent, h } from 'vue'
+
+/**
+ * Draws `<van-icon name="cross" size="20" />`. The control library's own component also has a badge and costs several
+ * times as much; some pages have thirty icons.
+ */
+const Icon: FunctionalComponent<{ name: string; size?: number | string }> = ({ name, size }) =>
+  h('i', { class: `van-icon van-icon-${name}`, style: size && { fontSize: `${size}px` } })
+Icon.props = ['name', 'size']
+
+export default Icon
