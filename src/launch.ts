@@ -9,7 +9,7 @@ import { pageForeground, pressBack } from './shell/stack'
 import { useAppStore } from './store/modules/app'
 import { isLoggedIn } from './store/session'
 
-/** Starts all that runs beside the pages. Called once, when the first page is there. */
+/** Starts all that runs beside the pages. Called once, when the first page is on the screen. */
 export function launch(): void {
   watchApp({
     back: pressBack,
@@ -22,9 +22,10 @@ export function launch(): void {
   ignoreSecondTaps()
   copyByTouch()
   void makeRoomForKeyboard()
-  // The first page is drawn first, and what it has asked for.
+  // At once, because a tap on a notification may have started the app.
+  void import('./features/messages/push').then(push => push.watchMessages())
+  // What the first page has asked for is drawn first.
   setTimeout(() => {
-    void import('./features/messages/push').then(push => push.watchMessages())
     if (platform === 'android') void checkForUpdate()
     comeForward()
   }, 300)

@@ -6,8 +6,8 @@ import { toast } from '@/shell/feedback'
 import { closeToUser, openLogin, type OpenPage, startOver } from '@/shell/stack'
 import { debugLog } from '@/util/log'
 import { setPlatformTime } from '@/util/platformTime'
+import { answerAhead } from './ahead'
 import type { Answer } from './answer'
-import type { CommandName } from './commandName'
 
 /** Commands that may be sent before anybody has logged in. */
 const NO_TOKEN_COMMANDS = new Set([
@@ -126,17 +126,12 @@ export function showRefusal(reason: unknown): void {
 /** Background commands whose failure has been shown. It is shown again only after they have succeeded once. */
 const shownFailures = new Set<string>()
 
-/** Questions that went out before the page was there that asks them. */
-const early = new Map<string, Promise<Answer>>()
-
-/**
- * Asks for what a page always needs while its script is still on the way. Its own question then takes over the answer.
- */
-export function askEarly(command: CommandName, data: object): Promise<unknown> {
-  const answer = httpRequest(command, data, 'POST', true)
-  answer.catch(() => {}) // The page hears of it.
-  early.set(command + JSON.stringify(data), answer)
-  return answer
+/** Sends a command. The caller has to read the answer. */
+export function post(command: string, data: unknown, method = 'POST'): Promise<HttpAnswer> {
+  const body = JSON.stringify({ ...envelope, command, data })
+  debugLog('api/httpRequest', Command_Url, { ...envelope, command, data })
+  const headers = { 'content-type': 'application/json', saasToken: storage.get('token') }
+  return ifSameUser(send(Command_Url, { method, headers, body }))
 }
 
 /**
@@ -151,14 +146,6 @@ export async function httpRequest<T>(
   method: string,
   inBackground = false,
 ): Promise<Answer<T>> {
-  const asked = command + JSON.stringify(data)
-  const ahead = early.get(asked)
-  early.delete(asked)
-  if (ahead) return ahead as Promise<Answer<T>>
-
-  const body = JSON.stringify({ ...envelope, command, data })
-  debugLog('api/httpRequest', Command_Url, { ...envelope, command, data })
-
   const token = storage.get('token')
   if (!token && !NO_TOKEN_COMMANDS.has(command)) {
     void openLogin()
@@ -178,8 +165,7 @@ export async function httpRequest<T>(
 
   let reply: HttpAnswer
   try {
-    const headers = { 'content-type': 'application/json', saasToken: token }
-    reply = await ifSameUser(send(Command_Url, { method, headers, body }))
+    reply = await (answerAhead(command, data) ?? post(command, data, method))
   } catch (failure) {
     throw withoutAnswer(failure instanceof NoAnswer && failure.timedOut ? '请求超时, 请刷新重试' : NO_NETWORK)
   }

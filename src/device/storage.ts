@@ -12,6 +12,7 @@ export type StorageKey =
   | 'securityDepositpaymentOrderId'
   | 'paymentsUnderWay'
   | 'privacyConsent'
+  | 'openingQuestions'
 
 /** With these, others could act as the user or learn who that is. A phone encrypts them by its Keychain or Keystore. */
 const SECRETS: readonly string[] = ['token', 'userInfo'] satisfies StorageKey[]

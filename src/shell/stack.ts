@@ -61,6 +61,8 @@ export interface OpenPage {
 type PageFiles = Record<string, () => Promise<{ default: Component }>>
 
 let files: PageFiles = {}
+/** Called with the address of a page that is about to open, before its script loads. */
+let opens: (address: string) => void = () => {}
 /** The components of pages that have been opened before. */
 const loaded = new Map<PageRoute, Component>()
 let keys = 0
@@ -110,8 +112,9 @@ const hasPage = (route: PageRoute): boolean => `./${route}.vue` in files
 const isTab = (route: Route): route is `/${TabRoute}` => tabBar.some(tab => `/${tab.route}` === route)
 
 /** Opens the first page: the one in the address bar, where there is one, else `entry`. */
-export async function startStack(pageFiles: PageFiles, entry: PageRoute = ENTRY_PAGE): Promise<void> {
+export async function startStack(pageFiles: PageFiles, entry: PageRoute = ENTRY_PAGE, onOpen = opens): Promise<void> {
   files = pageFiles
+  opens = onOpen
   loaded.clear()
   const { route, query } = parseAddress(location.hash.slice(1))
   await restart(`/${route && hasPage(route) ? route : entry}`, query)
@@ -138,6 +141,7 @@ async function build(
   options: PageOptions = pages[route.slice(1) as PageRoute],
 ): Promise<OpenPage | undefined> {
   const name = route.slice(1) as PageRoute
+  opens(formatAddress(name, query as Query))
   const component = await load(name)
   if (!component) return
   return shallowReactive<OpenPage>({
@@ -209,7 +213,9 @@ function putInPlaceOf(old: OpenPage, page: OpenPage): void {
 /** The address bar follows the top page. */
 function writeAddress(): void {
   const top = topPage.value
-  if (top) history.replaceState(history.state, '', `#${formatAddress(top.route, top.query)}`)
+  if (!top) return
+  const hash = `#${formatAddress(top.route, top.query)}`
+  if (hash !== location.hash) history.replaceState(history.state, '', hash)
 }
 
 /** Opens a page on top. A tab page becomes an ordinary page there, with a title bar and a way back. */
