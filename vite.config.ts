@@ -38,6 +38,30 @@ const picturesByHttps: Plugin = {
 }
 
 /**
+ * Loads the styles of the pages that are opened first every day with the app itself. If they came with the pages' script,
+ * a slow phone would have to style everything again.
+ */
+const earlyStyles: Plugin = {
+  name: 'early-styles',
+  apply: 'build',
+  transformIndexHtml: {
+    order: 'post',
+    handler: (_, { bundle = {} }) =>
+      Object.keys(bundle)
+        .filter(file => /everyday-.*\.css$/.test(file))
+        .map(file => ({
+          tag: 'link',
+          attrs: { rel: 'stylesheet', crossorigin: true, href: `./${file}` },
+          injectTo: 'head',
+        })),
+  },
+}
+
+/** Has `<van-icon>` drawn by our own component, with the control library's font. */
+const lightIcon = (tag: string) =>
+  tag === 'VanIcon' ? { from: '@/util/icon', sideEffects: 'vant/es/icon/style/index' } : undefined
+
+/**
  * Lets Chromium compile scripts as a whole while they are read, beside the page. Otherwise it compiles each function when
  * it is first called, and a slow phone waits for that.
  */
@@ -69,8 +93,9 @@ export default defineConfig({
     vue(),
     picturesByHttps,
     compiledEarly,
+    earlyStyles,
     // Imports the components of the control library by their tags, with their styles. Our own are imported by hand.
-    Components({ dts: false, dirs: [], resolvers: [VantResolver()] }),
+    Components({ dts: false, dirs: [], resolvers: [lightIcon, VantResolver()] }),
   ],
   // Neither our components nor those of the control library use the options API.
   define: { __VUE_OPTIONS_API__: 'false' },
@@ -90,8 +115,12 @@ export default defineConfig({
               test: /index\.html|rolldown.runtime|src[\\/](main\.ts|pages[\\/]Login[\\/]index\.vue)/,
               priority: 2,
             },
-            // So is the home tab, the next page that everybody sees.
-            { name: 'home', test: /src[\\/]pages[\\/]Home[\\/]index\.vue/, priority: 1.5 },
+            // So are the pages that are opened first every day, with all that a list shows at once.
+            {
+              name: 'everyday',
+              test: /src[\\/]pages[\\/](Home|Shop|sellerCenter[\\/]orderManage)[\\/]index\.vue/,
+              priority: 1.5,
+            },
             // And so is what many pages share. Fewer files also make the first script shorter, because it lists them
             // all.
             { name: 'kit', minShareCount: 5, test: /^(?!.*(dompurify|RichText|ArticleView))/, priority: 1 },

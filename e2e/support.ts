@@ -76,7 +76,11 @@ export function journey(name: string, walk: () => Promise<void>): void {
       throw await explain(failure as Error, name, [...sandbox.faults(), ...faults, ...sandbox.refusals])
     } finally {
       clearTimeout(timer)
-      for (const phone of phones) await phone.close()
+      for (const phone of phones) {
+        // `serveOtherwise` may still wait for an answer that nobody needs any more.
+        for (const screen of phone.pages()) await screen.unrouteAll({ behavior: 'ignoreErrors' })
+        await phone.close()
+      }
       await sandbox.stop()
     }
   })
@@ -307,6 +311,8 @@ export const isDisabled = (button: string): Promise<boolean> =>
 
 /** Scrolls to the end of a list, which then loads its next page. */
 export async function scrollToEnd(): Promise<void> {
+  // A list draws the rows on the screen first, and the others when they are there.
+  await page.evaluate(() => new Promise(resolve => requestAnimationFrame(() => setTimeout(resolve))))
   await page.mouse.move(200, 400)
   await page.mouse.wheel(0, 20_000)
 }
