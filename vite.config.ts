@@ -115,10 +115,11 @@ export default defineConfig({
               test: /index\.html|rolldown.runtime|src[\\/](main\.ts|pages[\\/]Login[\\/]index\.vue)/,
               priority: 2,
             },
-            // So are the pages that are opened first every day, with all that a list shows at once.
+            // So are the pages that users open first every day: home, and two lists with all that a list shows at once.
+            { name: 'everyday-home', test: /src[\\/]pages[\\/]Home[\\/]index\.vue/, priority: 1.6 },
             {
-              name: 'everyday',
-              test: /src[\\/]pages[\\/](Home|Shop|sellerCenter[\\/]orderManage)[\\/]index\.vue/,
+              name: 'everyday-lists',
+              test: /src[\\/]pages[\\/](Shop|sellerCenter[\\/]orderManage)[\\/]index\.vue/,
               priority: 1.5,
             },
             // And so is what many pages share. Fewer files also make the first script shorter, because it lists them
