@@ -53,6 +53,22 @@ journey('a buyer looks at prices, news and an offer, and searches goods', async 
   await gone('螺纹钢')
   await tap('首页')
   await see('盘螺', '今日价格')
+
+  // The next morning, when the first try fails, yesterday's prices don't stand there as today's.
+  await page.route('**/platform/api', async route => {
+    const response = await route.fetch()
+    const answer = await response.json()
+    await route.fulfill({ response, json: { ...answer, timeStamp: answer.timeStamp + 86_400_000 } })
+  })
+  await tap('资源商城')
+  await see('Φ8')
+  await askSandbox('next', { command: 'query_today_price_index', code: 500, mess: '价格维护中' })
+  await tap('首页')
+  await see('价格维护中', '重新加载')
+  await gone('3950')
+  await tap('我的')
+  await tap('首页')
+  await see('中厚板 Q355B 20-40 3950 -10')
 })
 
 journey('a person without a company creates no order', async () => {
