@@ -12,6 +12,8 @@ import {
   page,
   read,
   see,
+  serveAsUsual,
+  serveOtherwise,
   stopClock,
   tap,
   type,
@@ -181,6 +183,16 @@ journey('a company follows a shop at once and books without further questions', 
 
 journey('goods of a shop go into the cart, each only once', async () => {
   await login('13800000002')
+
+  // The list scrolls in a box of its own. Shortly before the end it loads the next page.
+  const goods = Array.from({ length: 10 }, (_, id) => ({ id, breed: `方钢${id}` }))
+  await serveOtherwise('resource_mall_list', { data: goods })
+  await enterShop('北岭钢铁贸易有限公司')
+  await see('方钢9')
+  await serveAsUsual()
+  await page.getByText('方钢8').scrollIntoViewIfNeeded()
+  await see('-- 到底啦 --')
+
   await enterShop('北岭钢铁贸易有限公司')
   await tap('加入购物车')
   await see('至少勾选一项')
