@@ -244,7 +244,19 @@ journey('a buyer finishes a pick-up, closes an order and filters', async () => {
   await see('2016-')
 })
 
-journey('a list of 300 orders shows each of them once', async () => {
+/** A busy phone tells what comes into view late, together with earlier changes. */
+const tellViewsLate = () =>
+  page.addInitScript(() => {
+    window.IntersectionObserver = class extends IntersectionObserver {
+      constructor(tell: IntersectionObserverCallback, options?: IntersectionObserverInit) {
+        const earlier = { isIntersecting: false } as IntersectionObserverEntry
+        super((changes, observer) => tell([earlier, ...changes], observer), options)
+      }
+    }
+  })
+
+journey('a list of 300 orders shows each of them once, also on a busy phone', async () => {
+  await tellViewsLate()
   await askSandbox('orders', { count: 300 })
   await login('13800000001')
   await open('pages/sellerCenter/orderManage/index?tabIndex=1')
