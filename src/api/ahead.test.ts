@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import { NoAnswer } from '@/device/http'
 import { storage } from '@/device/storage'
 import type { OpenPage } from '@/shell/stack'
 import { answerAhead, askAhead, asOpening } from './ahead'
@@ -59,6 +60,20 @@ test('only what a page sends as it opens is asked ahead, once, and only for the 
   logIn(1)
   await askAhead(ORDERS, send)
   expect(sent).toEqual(['page_order'])
+})
+
+test('a page asks itself if its question found no network ahead', async () => {
+  logIn(1)
+  await open()
+  await askAhead(ORDERS, () => Promise.reject(new NoAnswer(false)))
+  expect(await open()).toBeUndefined()
+})
+
+test.each(['text', ['no JSON'], ['null']])('a damaged record (%j) stops no page, and is dropped', async damaged => {
+  logIn(1)
+  storage.setRecord('openingQuestions', { [`1 ${ORDERS}`]: damaged })
+  await askAhead(ORDERS, send)
+  expect(storage.get('openingQuestions')).toBe('')
 })
 
 test('pages that were opened long ago are forgotten', async () => {

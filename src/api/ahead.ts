@@ -52,12 +52,18 @@ function keep(place: string, questions: string[]): void {
 /** Asks what the page at this address asked when it opened last. Resolves when the answers are there. */
 export async function askAhead(address: string, send: (...question: Question) => Promise<HttpAnswer>): Promise<void> {
   answers.clear()
-  const asking = (kept()[placeOf(address)] ?? []).map(question => {
-    const answer = send(...(JSON.parse(question) as Question))
-    answers.set(nameOf(question), { since: Date.now(), answer })
-    return answer
-  })
-  await Promise.allSettled(asking)
+  try {
+    const asking = (kept()[placeOf(address)] ?? []).map(question => {
+      const answer = send(...(JSON.parse(question) as Question))
+      const name = nameOf(question)
+      answers.set(name, { since: Date.now(), answer })
+      // The network may be back when the page is there. Then the page asks itself.
+      return answer.catch(() => answers.delete(name))
+    })
+    await Promise.all(asking)
+  } catch {
+    storage.remove('openingQuestions') // A damaged record must not keep the app from starting.
+  }
 }
 
 /** The answer to a question with which a page opens, if it was asked ahead. */
