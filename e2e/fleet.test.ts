@@ -131,8 +131,11 @@ journey('vehicles are entered with their papers, found by colour and type, chang
   const colleague = await anotherPhone()
   await colleague(async () => {
     await login('13800000005')
+    await askSandbox('next', { command: 'query_car_type', slow: 8000, times: 2 })
     await open('pages/carManage/index')
     await tap('编辑', { near: '鄂A7001' })
+    await see('加载中') // Without the types, the form would ask for that of this vehicle.
+    await askSandbox('hurry')
     await type('车辆规格(宽)', '2500')
     await tap('提交')
     await see('修改成功', '我的车辆')
