@@ -1,4 +1,5 @@
 import { readFileSync } from 'node:fs'
+import type { TodoMessage } from '../src/api/records/message.ts'
 import { page } from './support.ts'
 
 /**
@@ -18,7 +19,12 @@ export interface Android {
   opened: string[]
 }
 
-export async function beAndroid(plain: Record<string, string>, versionFile: object): Promise<Android> {
+/** `tapped`: the message whose notification the user taps to start the app */
+export async function beAndroid(
+  plain: Record<string, string>,
+  versionFile: object,
+  tapped?: TodoMessage,
+): Promise<Android> {
   const phone: Android = { plain, opened: [] }
   const safe: Record<string, string> = {}
   const nothing = () => {}
@@ -71,14 +77,18 @@ export async function beAndroid(plain: Record<string, string>, versionFile: obje
     readFileSync(BRIDGE, 'utf8'),
     Object.entries(services).map(([name, methods]) => ({
       name,
-      methods: Object.keys(methods).map(method => ({ name: method, rtype: 'promise' })),
+      methods: Object.keys(methods).map(method => ({
+        name: method,
+        rtype: method === 'addListener' ? 'none' : 'promise',
+      })),
     })),
+    tapped && { notification: { extra: { ...tapped, isLocalMSG: true } } },
   ] as const)
   return phone
 }
 
 /** Runs in the page before the app, as the phone's own part of it does. */
-function connect([bridge, PluginHeaders]: readonly [string, object[]]): void {
+function connect([bridge, PluginHeaders, tap]: readonly [string, object[], object?]): void {
   const app = window as unknown as {
     androidBridge: object
     askPhone: (service: string, method: string, options: object) => Promise<unknown>
@@ -87,7 +97,12 @@ function connect([bridge, PluginHeaders]: readonly [string, object[]]): void {
   app.androidBridge = {
     async postMessage(text: string) {
       const { callbackId, pluginId, methodName, options } = JSON.parse(text)
-      if (methodName === 'addListener') return // Nothing happens that the app could hear of.
+      if (methodName === 'addListener') {
+        // Nothing else happens that the app could hear of. The phone keeps the tap until the app listens.
+        if (tap && options.eventName === 'localNotificationActionPerformed')
+          app.Capacitor.fromNative!({ callbackId, pluginId, methodName, success: true, save: true, data: tap })
+        return
+      }
       const answer = await app.askPhone(pluginId, methodName, options).then(
         data => ({ success: true, data }),
         ({ message }) => ({ success: false, error: { message } }),

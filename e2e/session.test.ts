@@ -1,5 +1,6 @@
 import { expect } from 'vitest'
 import type { TodoMessage } from '../src/api/records/message.ts'
+import { beAndroid } from './android.ts'
 import { askSandbox, back, choose, follow, gone, journey, login, open, page, see, tap, type } from './support.ts'
 
 const PHONE = '13800000001'
@@ -164,6 +165,14 @@ journey('a notification leaves the half-filled form below as it stands', async (
   await see('我的消息')
 })
 
+journey('a tap on a notification starts the app and opens its page', async () => {
+  await login('13800000002')
+  const breach = await messageWith('可发起违约')
+  const user = await page.evaluate(() => Object.fromEntries(Object.entries(localStorage)))
+  await beAndroid({ ...user, privacyConsent: '1' }, {}, breach)
+  await see('发起违约', '违约类型')
+})
+
 journey('the end of a session takes no form away, and leaves nothing of it to somebody else', async () => {
   const phone = '13800000002'
   const logInAgain = async () => {
@@ -172,19 +181,24 @@ journey('the end of a session takes no form away, and leaves nothing of it to so
     await tap('我已阅读并同意遵守')
     await tap('登录')
   }
+  // While the app is closed: else it might ask once more, and know of it before it is opened again.
+  const expireOverNight = async () => {
+    await page.goto('about:blank')
+    await askSandbox('end-session', { phone })
+  }
   await login(phone)
   const breach = await messageWith('可发起违约')
 
-  // The session expires over night. After the login the page loads again.
-  await askSandbox('end-session', { phone })
+  // After the login the page loads again.
+  await expireOverNight()
   await logInAgain()
   await see('今日价格', '盘螺')
-  await askSandbox('end-session', { phone })
+  await expireOverNight()
   await open('pages/sellerCenter/shopManage/withdraw')
   await logInAgain()
   await see('2,000,000.00元')
   await gone('账户信息加载失败')
-  await askSandbox('end-session', { phone })
+  await expireOverNight()
   await open('pages/Home/MsgList')
   await logInAgain()
   await tap('可向平台投诉')
