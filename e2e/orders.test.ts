@@ -268,6 +268,17 @@ journey('a list of 300 orders shows each of them once, also on a busy phone', as
   const codes = await orderCodes()
   expect(codes.length).toBeGreaterThan(300)
   expect(new Set(codes).size).toBe(codes.length)
+
+  // Back from an order, the pages load again one after another. The filter that was opened meanwhile stays open.
+  await tap('查看订单')
+  await see('订单详情')
+  await askSandbox('next', { command: 'page_order', slow: 8000 })
+  await back()
+  await tap('筛选')
+  await see('重置')
+  await askSandbox('hurry')
+  await gone('加载中')
+  await see('重置')
 })
 
 journey('an order that was just made is one of today, also on a phone whose clock is a day ahead', async () => {
