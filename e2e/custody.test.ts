@@ -48,7 +48,7 @@ journey('a natural person looks up his card number, binds another card and withd
   await gone('查询卡号')
 
   await tap('绑定银行卡')
-  await type('银行卡号', '6217000000000000010')
+  await type('银行卡号', '6217 0000 0000 0000 010')
   await tap('验证码')
   await see('建设银行')
   // The name of one card's bank is never sent with another card.
