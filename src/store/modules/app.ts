@@ -98,9 +98,15 @@ export const useAppStore = defineStore('app', () => {
       .sort((a, b) => a.value - b.value)
   }
 
-  /** For forms that can't do without these types. Resolves when they are there, or can't be loaded now. */
+  /** Loads these types if they aren't there yet. Resolves also when they can't be loaded now. */
   async function needCarTypes(): Promise<void> {
     if (!carTypeMap.value.length) await getCarTypeMap().catch(ignoreRefusal)
+  }
+
+  /** For a form that can't do without these types: resolves to its own record when both are there. */
+  async function withCarTypes<T>(loading: Promise<T>): Promise<T> {
+    const [record] = await Promise.all([loading, needCarTypes()])
+    return record
   }
 
   async function getUserIpAddress(): Promise<void> {
@@ -155,6 +161,7 @@ export const useAppStore = defineStore('app', () => {
     renewUser,
     getCarTypeMap,
     needCarTypes,
+    withCarTypes,
     getUserIpAddress,
     getBankList,
     refresh,
