@@ -64,8 +64,10 @@ async function openPages(routes: string[]): Promise<string[]> {
     }
     const seen = page().faults ?? []
     frame.remove()
-    // The engine loads a script once for all frames. A frame that goes meanwhile takes it away from the others.
-    if (tries && seen.some(fault => fault.includes('Importing a module script failed'))) return open(route, tries - 1)
+    // The engine loads a script once for all frames. A frame that goes meanwhile takes it away from the others. For them
+    // it is a foreign script then, whose errors have no text. The app's own errors always have one.
+    if (tries && seen.some(fault => /Importing a module script failed|^Script error/.test(fault)))
+      return open(route, tries - 1)
     faults.push(...seen.map(fault => `${route}: ${fault}`))
   }
 
