@@ -78,13 +78,11 @@ export function usePagedList<Row, Conditions>(
 
   async function ask(from: number, to = from, wait: 'loading' | 'refreshing' = 'loading'): Promise<void> {
     const mine = ++question
-    // What the first search sends goes out ahead when the page opens again.
-    const send = <T>(ask: () => T) => (searches.value > 1 ? ask() : asOpening(openPage, ask))
     latest = { from, to }
     state.value = wait
     try {
       if (prepare) {
-        await send(prepare)
+        await asOpening(openPage, prepare)
         if (mine !== question) return
         prepare = undefined
       }
@@ -95,7 +93,7 @@ export function usePagedList<Row, Conditions>(
       const found: Row[] = from === 1 ? [] : [...rows.value]
       let more = true
       for (let pageNo = from; more && pageNo <= to; pageNo++) {
-        const { data } = await send(() => load(asked, pageNo))
+        const { data } = await asOpening(openPage, () => load(asked, pageNo))
         if (mine !== question) return
         // Somebody has removed a row, so another has moved to a page that is already loaded. Without a new start it
         // would be missing.

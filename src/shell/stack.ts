@@ -62,7 +62,7 @@ type PageFiles = Record<string, () => Promise<{ default: Component }>>
 
 let files: PageFiles = {}
 /** Called with the address of a page that is about to open, before its script loads. */
-let opens: (address: string) => void = () => {}
+let opens: ((address: string) => void) | undefined
 /** The components of pages that have been opened before. */
 const loaded = new Map<PageRoute, Component>()
 let keys = 0
@@ -112,7 +112,11 @@ const hasPage = (route: PageRoute): boolean => `./${route}.vue` in files
 const isTab = (route: Route): route is `/${TabRoute}` => tabBar.some(tab => `/${tab.route}` === route)
 
 /** Opens the first page: the one in the address bar, where there is one, else `entry`. */
-export async function startStack(pageFiles: PageFiles, entry: PageRoute = ENTRY_PAGE, onOpen = opens): Promise<void> {
+export async function startStack(
+  pageFiles: PageFiles,
+  entry: PageRoute = ENTRY_PAGE,
+  onOpen?: typeof opens,
+): Promise<void> {
   files = pageFiles
   opens = onOpen
   loaded.clear()
@@ -141,7 +145,7 @@ async function build(
   options: PageOptions = pages[route.slice(1) as PageRoute],
 ): Promise<OpenPage | undefined> {
   const name = route.slice(1) as PageRoute
-  opens(formatAddress(name, query as Query))
+  opens?.(formatAddress(name, query as Query))
   const component = await load(name)
   if (!component) return
   return shallowReactive<OpenPage>({
@@ -215,6 +219,7 @@ function writeAddress(): void {
   const top = topPage.value
   if (!top) return
   const hash = `#${formatAddress(top.route, top.query)}`
+  // Browsers are slow at this, also when nothing changes.
   if (hash !== location.hash) history.replaceState(history.state, '', hash)
 }
 
