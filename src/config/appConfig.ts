@@ -1,16 +1,14 @@
 import { checkable, type CheckableOption, nameOption, type Option, options } from './option'
 
 /**
- * Option lists for pickers, filters and labels in all trade areas. Trap: `hostConfig` and `orderTables` have similar
- * lists with other labels for the same codes, on purpose. Don't exchange one for another.
+ * Option lists for pickers, filters and labels in all trade areas. Trap: `hostConfig` has similar lists with other labels
+ * for the same codes, on purpose. Don't exchange one for another.
  */
 
 /** Read-only. To tick rows in a filter, take a copy: `checkable(deliveryTypeOpts)`. */
 type Checklist = readonly Readonly<CheckableOption>[]
 
 // Orders and deliveries
-
-export { sourceList } from './orderTables'
 
 export const deliveryTypeOpts: Checklist = checkable(options(['自提', 0], ['代运', 1]))
 
@@ -102,7 +100,15 @@ export const ROLE_TYPE_OPTIONS_ALL = options(
   ['拍卖企业', 7],
 )
 
-export { ROLE_TYPE_LABEL_MAP } from './roles'
+export const ROLE_TYPE_LABEL_MAP = {
+  钢厂: 0,
+  基地: 1,
+  贸易商: 2,
+  简易征收户: 4,
+  物流供应商: 5,
+  个体工商户: 6,
+  拍卖企业: 7,
+} as const
 
 export const COMPANY_TYPE_OPTIONS = options(
   ['国有企业', 0],
@@ -201,5 +207,3 @@ export const duigkhlxTypes = options(
   ['其他组织', '17'],
   ['境外组织', '20'],
 )
-
-export { type Bank, settleMethodsDefault } from './banks'

@@ -14,8 +14,6 @@ export const deductionTypes = options(['超尺扣罚', 1], ['厚度扣罚', 2], 
 /** Freight says "铁路" where `transportModeOpts` says "铁运". */
 export const transportTypeModeList = options(['水运', 1], ['汽运', 0], ['铁路', 2])
 
-export { ROLE_TYPE_OPTIONS_ALL } from './roles'
-
 /** A copy of the order sources, for a filter to tick. */
 export const getSourceList = (checked = false): CheckableOption[] => checkable(sourceList, checked)
 

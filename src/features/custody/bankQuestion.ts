@@ -1,4 +1,4 @@
-import { settleMethodsDefault } from '@/config/appConfig'
+import { settleMethodsDefault } from '@/config/banks'
 
 interface Wording {
   /** the note for companies, or that for people */

@@ -10,10 +10,10 @@ import {
   nothingShipped,
   shippedLines,
   shippedVehicles,
-  vehicleChecks,
+  shippedVehicleChecks,
   vehiclesToShip,
 } from './ship'
-import { type VehicleRow, vehicleRows } from './vehicles'
+import { type DeliveryVehicleRow, deliveryVehicleRows } from './vehicles'
 
 const item: PickUpItem = {
   id: 1,
@@ -75,7 +75,7 @@ test.each<[about: string, line: Partial<LineToShip>, wrong?: string]>([
 })
 
 const truckTime = Date.parse('2027-01-01 08:00:00')
-const [truck] = vehicleRows([
+const [truck] = deliveryVehicleRows([
   {
     vehicleNo: '冀B7H553',
     vehicleColour: 2,
@@ -86,7 +86,7 @@ const [truck] = vehicleRows([
   },
 ])
 
-test.each<[about: string, vehicle: Partial<VehicleRow>, wrong?: string]>([
+test.each<[about: string, vehicle: Partial<DeliveryVehicleRow>, wrong?: string]>([
   ['complete', {}],
   ['no plate, hence no colour', { vehicleNo: '无车牌', vehicleColour: '-' }],
   ['a plate without a colour', { vehicleColour: '-' }, '请选择车牌号颜色'],
@@ -94,7 +94,7 @@ test.each<[about: string, vehicle: Partial<VehicleRow>, wrong?: string]>([
   ['leaving after it arrives', { startTime: '2027-01-01 13:01:00' }, '起始运输时间需小于送达时间'],
   ['no arrival yet', { endTime: '' }],
 ])('a vehicle is checked: %s', (_, about, wrong) => {
-  expect(firstWrong({ ...truck, ...about }, vehicleChecks)?.text).toBe(wrong)
+  expect(firstWrong({ ...truck, ...about }, shippedVehicleChecks)?.text).toBe(wrong)
 })
 
 test('of a bill one line may stay behind: it says so when the shipment is corrected', () => {

@@ -4,7 +4,13 @@ import type { Check } from '@/composables/useForm'
 import { bigMinus, type Numeric } from '@/util/bigNumberHelpers'
 import { isDecimal, isInteger } from '@/util/pcValidate'
 import { toFixed } from '@/util/utils'
-import { driverChecks, NO_COLOUR, type VehicleRow, vehicleRows, vehiclesToSend } from './vehicles'
+import {
+  deliveryDriverChecks,
+  NO_COLOUR,
+  type DeliveryVehicleRow,
+  deliveryVehicleRows,
+  vehiclesToSend,
+} from './vehicles'
 
 type Amount = 'deliverNum' | 'tareWeight' | 'grossWeight' | 'deliverWeight'
 
@@ -72,7 +78,7 @@ export const nothingShipped = (lines: readonly LineToShip[]): string | undefined
   lines.some(line => Number(line.deliverNum) || Number(line.deliverWeight)) ? undefined : '请至少发一种物资'
 
 /** A vehicle that was announced. The seller can say that it has not come. */
-export interface VehicleToShip extends VehicleRow {
+export interface VehicleToShip extends DeliveryVehicleRow {
   isAbsent?: boolean
 }
 
@@ -86,7 +92,7 @@ export function vehiclesToShip({ vehicleInfoList, deliveryItemList }: BillToShip
   const named = vehicleInfoList?.length
     ? vehicleInfoList
     : [{ startAddress: line?.deliveryCity || line?.sellerMaterialName, endAddress: line?.transportCity ?? '' }]
-  return vehicleRows(named).map(vehicle => ({
+  return deliveryVehicleRows(named).map(vehicle => ({
     ...vehicle,
     vehicleNo: vehicle.vehicleNo ?? '',
     ...(!isShipped && vehicle.startTime === vehicle.endTime && { startTime: '', endTime: '' }),
@@ -94,14 +100,15 @@ export function vehiclesToShip({ vehicleInfoList, deliveryItemList }: BillToShip
 }
 
 /** Whether the vehicle has a plate. "无车牌" means that it has none, and so no plate colour. */
-export const hasPlate = ({ vehicleNo }: Pick<VehicleRow, 'vehicleNo'>): boolean => vehicleNo?.trim() !== '无车牌'
+export const hasPlate = ({ vehicleNo }: Pick<DeliveryVehicleRow, 'vehicleNo'>): boolean =>
+  vehicleNo?.trim() !== '无车牌'
 
-const arrivesBefore = ({ startTime, endTime }: VehicleRow) => !!startTime && !!endTime && startTime > endTime
+const arrivesBefore = ({ startTime, endTime }: DeliveryVehicleRow) => !!startTime && !!endTime && startTime > endTime
 
-export const vehicleChecks: readonly Check<VehicleRow>[] = [
+export const shippedVehicleChecks: readonly Check<DeliveryVehicleRow>[] = [
   ['vehicleNo', '请输入车牌号'],
   ['vehicleColour', '请选择车牌号颜色', vehicle => hasPlate(vehicle) && vehicle.vehicleColour === NO_COLOUR],
-  ...driverChecks,
+  ...deliveryDriverChecks,
   ['startAddress', '请输入始发地'],
   ['endAddress', '请输入目的地'],
   ['startTime', '请选择起始运输时间'],

@@ -5,7 +5,7 @@ import { omit } from '@/util/omit'
 import { isIdCard, isInteger, phoneReg } from '@/util/pcValidate'
 import { copiedPapers, namesOf, paperIds, type PaperLabels, type Papers, papersOf } from './papers'
 
-export const driverPapers: PaperLabels<DriverPaper> = {
+export const fleetDriverPapers: PaperLabels<DriverPaper> = {
   idCardEmblemPhoto: '身份证国徽照',
   idCardPersonPhoto: '身份证人面照',
   driverLicensePhoto: '驾驶证(主页)',
@@ -38,13 +38,13 @@ export const driverRow = (stored: Partial<DlvyDriver> = {}): DriverRow => ({
   driveLicenseEndTime: stored.driveLicenseEndTime ?? '',
   roadTransportNo: stored.roadTransportNo ?? '',
   roadTransportEndTime: stored.roadTransportEndTime ?? '',
-  ...papersOf(driverPapers, stored),
+  ...papersOf(fleetDriverPapers, stored),
 })
 
-export const copyDriver = (row: DriverRow): DriverRow => ({ ...row, ...copiedPapers(driverPapers, row) })
+export const copyDriver = (row: DriverRow): DriverRow => ({ ...row, ...copiedPapers(fleetDriverPapers, row) })
 
-export const driverChecks: readonly Check<DriverRow>[] = [
-  ...namesOf(driverPapers).map(name => [name, `请上传${driverPapers[name]}`] as const),
+export const fleetDriverChecks: readonly Check<DriverRow>[] = [
+  ...namesOf(fleetDriverPapers).map(name => [name, `请上传${fleetDriverPapers[name]}`] as const),
   ['driver', '请输入司机姓名'],
   ['phone', '请输入联系方式'],
   ['phone', '手机号码格式不正确', ({ phone }) => !phoneReg.test(phone)],
@@ -61,7 +61,7 @@ export const driverChecks: readonly Check<DriverRow>[] = [
 
 export const driverToSave = (row: DriverRow): DriverToSave => ({
   ...row,
-  ...paperIds(driverPapers, row),
+  ...paperIds(fleetDriverPapers, row),
   driveLicenseTime: [row.driveLicenseStartTime, row.driveLicenseEndTime],
 })
 

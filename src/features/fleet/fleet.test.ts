@@ -1,8 +1,14 @@
 import { expect, test } from 'vitest'
 import type { DlvyVehicle } from '@/api/records/fleet'
 import { type Check, firstWrong } from '@/composables/useForm'
-import { driverChecks, driverRow, type DriverRow } from './drivers'
-import { copyVehicle, vehicleChecks, vehicleRow, type VehicleRow, vehicleToChange } from './vehicles'
+import { fleetDriverChecks, driverRow, type DriverRow } from './drivers'
+import {
+  copyFleetVehicle,
+  fleetVehicleChecks,
+  fleetVehicleRow,
+  type FleetVehicleRow,
+  vehicleToChange,
+} from './vehicles'
 
 const carTypes = [{ label: '平板车', value: 1 }]
 const picture = (id: number) => ({ id, path: `/${id}.png` })
@@ -30,8 +36,12 @@ const wrongWith = <Row extends object>(row: Row, field: keyof Row, checks: reado
   )?.text
 
 test('what a vehicle may be', () => {
-  const wrong = (change: Partial<VehicleRow>) =>
-    wrongWith({ ...vehicleRow(stored), ...change }, Object.keys(change)[0] as keyof VehicleRow, vehicleChecks(carTypes))
+  const wrong = (change: Partial<FleetVehicleRow>) =>
+    wrongWith(
+      { ...fleetVehicleRow(stored), ...change },
+      Object.keys(change)[0] as keyof FleetVehicleRow,
+      fleetVehicleChecks(carTypes),
+    )
   for (const carWidth of ['', '0', '002550', '999999.9999']) expect(wrong({ carWidth }), carWidth).toBeUndefined()
   for (const carWidth of ['2.', '.5', '1.23456', '1234567', '-1', '1e3', ' 2550']) {
     expect(wrong({ carWidth }), carWidth).toBe('请输入整数不超过6位,小数4位正数')
@@ -43,7 +53,7 @@ test('what a vehicle may be', () => {
 
 test('what a driver may be', () => {
   const wrong = (change: Partial<DriverRow>) =>
-    wrongWith({ ...driverRow(), ...change }, Object.keys(change)[0] as keyof DriverRow, driverChecks)
+    wrongWith({ ...driverRow(), ...change }, Object.keys(change)[0] as keyof DriverRow, fleetDriverChecks)
   expect([wrong({ phone: '12345678901' }), wrong({ phone: '1234567890' }), wrong({ phone: '' })]).toEqual([
     undefined,
     '手机号码格式不正确',
@@ -60,7 +70,7 @@ test('what a driver may be', () => {
 })
 
 test('a stored vehicle goes back with its pictures by their ids, and each code as its list has it', () => {
-  const row = vehicleRow({ ...stored, vehicleColor: 2 as never, carType: '1' as never })
+  const row = fleetVehicleRow({ ...stored, vehicleColor: 2 as never, carType: '1' as never })
   const sent = vehicleToChange(stored, row, carTypes)
   expect(sent).toMatchObject({
     id: 7,
@@ -81,7 +91,7 @@ test('a stored vehicle goes back with its pictures by their ids, and each code a
   })
   expect(sent).not.toHaveProperty('carHeadPhotoAttach')
 
-  const copy = copyVehicle(row)
+  const copy = copyFleetVehicle(row)
   copy.carHeadPhoto.remove(copy.carHeadPhoto.items[0])
   expect(row.carHeadPhoto.ids).toBe('3')
 })

@@ -17,7 +17,7 @@ export const vehiclePapers: PaperLabels<VehiclePaper> = {
 }
 
 /** A vehicle on the form. Codes are empty until they are chosen. */
-export interface VehicleRow extends Papers<VehiclePaper> {
+export interface FleetVehicleRow extends Papers<VehiclePaper> {
   vehicleNo: string
   vehicleColor: string
   carType: number | ''
@@ -35,7 +35,7 @@ export interface VehicleRow extends Papers<VehiclePaper> {
 const textOf = (value: unknown) => (isEmpty(value) ? '' : String(value))
 
 /** Fills the form from a stored vehicle. Each code gets the type that it has in its option list. */
-export const vehicleRow = (stored: Partial<DlvyVehicle> = {}): VehicleRow => ({
+export const fleetVehicleRow = (stored: Partial<DlvyVehicle> = {}): FleetVehicleRow => ({
   vehicleNo: textOf(stored.vehicleNo),
   vehicleColor: optionOf(stored.vehicleColor, vehicleColours)?.value ?? '',
   // The options for this code may not have been loaded yet.
@@ -52,13 +52,16 @@ export const vehicleRow = (stored: Partial<DlvyVehicle> = {}): VehicleRow => ({
   ...papersOf(vehiclePapers, stored),
 })
 
-export const copyVehicle = (row: VehicleRow): VehicleRow => ({ ...row, ...copiedPapers(vehiclePapers, row) })
+export const copyFleetVehicle = (row: FleetVehicleRow): FleetVehicleRow => ({
+  ...row,
+  ...copiedPapers(vehiclePapers, row),
+})
 
 /** Whether a size in millimetres is valid. It may be empty. */
 const isSize = (size: string) => size === '' || /^\d{1,6}(\.\d{1,4})?$/.test(size)
 const WRONG_SIZE = '请输入整数不超过6位,小数4位正数'
 
-export const vehicleChecks = (carTypes: readonly Option[]): Check<VehicleRow>[] => [
+export const fleetVehicleChecks = (carTypes: readonly Option[]): Check<FleetVehicleRow>[] => [
   ['vehicleNo', '请输入车牌号'],
   ['vehicleColor', '请选择车牌颜色'],
   ['carType', '请选择车型'],
@@ -74,7 +77,7 @@ export const vehicleChecks = (carTypes: readonly Option[]): Check<VehicleRow>[] 
   ['carHeadPhoto', '请上传车头照'],
 ]
 
-export const vehicleToSave = (row: VehicleRow, carTypes: readonly Option[]): VehicleToSave => ({
+export const vehicleToSave = (row: FleetVehicleRow, carTypes: readonly Option[]): VehicleToSave => ({
   ...row,
   ...paperIds(vehiclePapers, row),
   vehicleColorName: getLabelName(row.vehicleColor, vehicleColours),
@@ -87,7 +90,7 @@ export const vehicleToSave = (row: VehicleRow, carTypes: readonly Option[]): Veh
  * The data to change a vehicle. Fields that the form doesn't show are sent back unchanged. Two papers that it doesn't
  * show are sent by their ids.
  */
-export const vehicleToChange = (stored: DlvyVehicle, row: VehicleRow, carTypes: readonly Option[]) =>
+export const vehicleToChange = (stored: DlvyVehicle, row: FleetVehicleRow, carTypes: readonly Option[]) =>
   ({
     ...omit(stored, ['carHeadPhotoAttach', 'drivingLicensePhotoAttach', 'drivingLicenseSecondPhotoAttach']),
     ...vehicleToSave(row, carTypes),

@@ -3,13 +3,13 @@ import type { DlvyDriver } from '@/api/records/fleet'
 import type { FreightVehicle } from '@/api/records/freight'
 import { firstWrong } from '@/composables/useForm'
 import {
-  copyVehicle,
+  copyFreightVehicle,
   namedOptions,
   takeDriver,
   takeVehicle,
-  vehicleChecks,
-  vehicleRow,
-  type VehicleRow,
+  freightVehicleChecks,
+  freightVehicleRow,
+  type FreightVehicleRow,
   vehicleToSend,
 } from './vehicleRows'
 
@@ -32,7 +32,7 @@ const stored: FreightVehicle = {
   driverLicensePhotoAttach: picture(6),
   roadTransportPermitPhotoAttach: picture(7),
 }
-const wrongWith = (row: VehicleRow) => firstWrong(row, vehicleChecks(row, carTypes))?.text
+const wrongWith = (row: FreightVehicleRow) => firstWrong(row, freightVehicleChecks(row, carTypes))?.text
 
 test.each<[Partial<FreightVehicle>, string | undefined]>([
   [{}, undefined],
@@ -47,11 +47,13 @@ test.each<[Partial<FreightVehicle>, string | undefined]>([
   [{ roadTransportPermitPhotoAttach: null }, '请上传道路运输从业资格证'],
   // Nobody could mend it.
   [{ carType: 9, roadTransportAttach: null, isUsed: 'Y' }, undefined],
-])('a vehicle with %o says %s', (change, text) => expect(wrongWith(vehicleRow({ ...stored, ...change }))).toBe(text))
+])('a vehicle with %o says %s', (change, text) =>
+  expect(wrongWith(freightVehicleRow({ ...stored, ...change }))).toBe(text),
+)
 
 test('a copy of a vehicle that is in use can be changed, and its pictures are its own', () => {
-  const row = vehicleRow({ ...stored, isUsed: 'Y' })
-  const copy = copyVehicle(row)
+  const row = freightVehicleRow({ ...stored, isUsed: 'Y' })
+  const copy = copyFreightVehicle(row)
   copy.carHeadPhoto.set([])
   expect(wrongWith(copy)).toBe('请上传车头照')
   expect(vehicleToSend(row)).toEqual({
@@ -87,7 +89,7 @@ test('of two drivers with one name the chosen one comes, and the vehicle stays; 
   )
   expect(drivers.map(({ label }) => label)).toEqual(['李强（13900006207）', '李强（13900006208）', '丁海洋'])
 
-  const row = vehicleRow(stored)
+  const row = freightVehicleRow(stored)
   takeDriver(row, drivers[1].value)
   takeVehicle(row, {
     id: 31,

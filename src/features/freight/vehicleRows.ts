@@ -29,7 +29,7 @@ import { codeOf } from './vocabulary'
 const papers: PaperLabels<FreightPaper> = { ...carPapers, ...driverPapers }
 
 /** A vehicle with its driver. Codes are empty until they are chosen. */
-export interface VehicleRow extends Papers<FreightPaper> {
+export interface FreightVehicleRow extends Papers<FreightPaper> {
   /** missing for a new one */
   id?: number
   vehicleNo: string
@@ -44,7 +44,7 @@ export interface VehicleRow extends Papers<FreightPaper> {
 }
 
 /** Fills the form from a stored vehicle. Each code gets the type that it has in its option list. */
-export const vehicleRow = (stored: Partial<FreightVehicle> = {}): VehicleRow => ({
+export const freightVehicleRow = (stored: Partial<FreightVehicle> = {}): FreightVehicleRow => ({
   id: stored.id,
   vehicleNo: stored.vehicleNo ?? '',
   vehicleColour: String(stored.vehicleColour ?? ''),
@@ -57,14 +57,14 @@ export const vehicleRow = (stored: Partial<FreightVehicle> = {}): VehicleRow => 
   ...papersOf(papers, stored),
 })
 
-export const copyVehicle = (row: VehicleRow): VehicleRow => ({
+export const copyFreightVehicle = (row: FreightVehicleRow): FreightVehicleRow => ({
   ...row,
   ...copiedPapers(papers, row),
   id: undefined,
   isUsed: false,
 })
 
-export const vehicleToSend = (row: VehicleRow): VehicleToSend => {
+export const vehicleToSend = (row: FreightVehicleRow): VehicleToSend => {
   const { vehicleNo, vehicleColour, carType, vehicleId, driver, phone, cardNumber } = row
   return { vehicleNo, vehicleColour, carType, vehicleId, driver, phone, cardNumber, ...paperIds(papers, row) }
 }
@@ -80,7 +80,10 @@ export const identityCheck = [
 ] as const
 
 /** A vehicle that can't be changed any more isn't checked: nobody could correct it. */
-export const vehicleChecks = ({ isUsed }: VehicleRow, carTypes: readonly Option[]): Check<VehicleRow>[] =>
+export const freightVehicleChecks = (
+  { isUsed }: FreightVehicleRow,
+  carTypes: readonly Option[],
+): Check<FreightVehicleRow>[] =>
   isUsed
     ? []
     : [
@@ -100,7 +103,7 @@ export const vehicleChecks = ({ isUsed }: VehicleRow, carTypes: readonly Option[
 // The provider's fleet
 
 function takePapers<Name extends FreightPaper>(
-  row: VehicleRow,
+  row: FreightVehicleRow,
   labels: PaperLabels<Name>,
   record: PaperRecords<Name>,
 ): void {
@@ -108,13 +111,13 @@ function takePapers<Name extends FreightPaper>(
 }
 
 /** Puts another vehicle in the row. The driver stays. */
-export function takeVehicle(row: VehicleRow, vehicle: DlvyVehicle): void {
+export function takeVehicle(row: FreightVehicleRow, vehicle: DlvyVehicle): void {
   const { id: vehicleId, vehicleNo, vehicleColor, carType } = vehicle
   Object.assign(row, { vehicleId, vehicleNo, vehicleColour: String(vehicleColor ?? ''), carType: codeOf(carType) })
   takePapers(row, carPapers, vehicle)
 }
 
-export function takeDriver(row: VehicleRow, driver: DlvyDriver): void {
+export function takeDriver(row: FreightVehicleRow, driver: DlvyDriver): void {
   Object.assign(row, { driver: driver.driver, phone: driver.phone, cardNumber: driver.idCard })
   takePapers(row, driverPapers, driver)
 }

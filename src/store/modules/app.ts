@@ -7,16 +7,9 @@ import { ignoreRefusal } from '@/api/httpRequest'
 import { portalApi } from '@/api/portalApi'
 import { tradeApi } from '@/api/tradeApi'
 import type { Bank } from '@/config/banks'
-import { ROLE_TYPE_LABEL_MAP, ROLE_TYPE_OPTIONS_ALL } from '@/config/roles'
 import avatar from '@/static/avatar.svg'
 import { currentUser, HANDLE_LOGIN } from '../session'
 import { useSaleStore } from './sale'
-
-/** The code of the company's role; undefined for roles without pages of their own. */
-export async function getCompanyRoleInfo(): Promise<number | undefined> {
-  const { data } = await quietly(accountApi).company_detail_no_auth({})
-  return ROLE_TYPE_OPTIONS_ALL.find(role => role.label === data?.roleType)?.value
-}
 
 /** Shared by many pages: the user's company, the current search, and lists of the platform. */
 export const useAppStore = defineStore('app', () => {
@@ -61,10 +54,10 @@ export const useAppStore = defineStore('app', () => {
   async function loadRole(): Promise<boolean> {
     const mine = ++question
     try {
-      const role = await getCompanyRoleInfo()
+      const { data: company } = await quietly(accountApi).company_detail_no_auth({})
       if (mine !== question) return false
-      isLogisticsProvider.value = role === ROLE_TYPE_LABEL_MAP.物流供应商
-      isAuctionCompany.value = role === ROLE_TYPE_LABEL_MAP.拍卖企业
+      isLogisticsProvider.value = company?.roleType === '物流供应商'
+      isAuctionCompany.value = company?.roleType === '拍卖企业'
       const { data } = await quietly(portalApi).company_detail_no_auth({})
       if (mine === question) companyInfo.value = { ...data }
       return mine === question

@@ -1,6 +1,7 @@
 import type { DispatchPlanRow, PickUpToDispatch } from '@/api/records/dispatch'
 import { type Fact, fact, strong, wide } from '@/components/records'
-import { deliveryTypeOpts, sourceList, transportModeOpts, vehicleColours } from '@/config/appConfig'
+import { deliveryTypeOpts, transportModeOpts, vehicleColours } from '@/config/appConfig'
+import { sourceList } from '@/config/orderTables'
 import { amounts } from '@/features/deliveries/detail'
 import { getLabelName, showTime } from '@/util/utils'
 
