@@ -1,10 +1,11 @@
 import { describe, expect, it } from 'vitest'
 import { options } from '@/config/option'
-import { formatMoney, formatWeight } from './filters'
 import {
   formatDateShow,
   formatMulDate,
   formatSearchTime,
+  formatWeight,
+  formatWeightFun,
   getLabelName,
   getLabelValue,
   numToThs,
@@ -50,15 +51,10 @@ describe('amounts and weights', () => {
     ['thsToNum', thsToNum('1,234.5吨'), 1234.5],
     ['thsToNum of null', thsToNum(null), 0],
 
-    ['formatMoney rounds the floating-point number', formatMoney(1.005), '1.00'],
-    ['formatMoney of an exact half', formatMoney(-0.125), '-0.13'],
-    ['formatMoney reads as far as it can', formatMoney('12.5元'), '12.50'],
-    ['formatMoney of a missing value', formatMoney(undefined), '0.00'],
-    ['formatMoney of letters, with commas', numToThs(formatMoney('abc')), 'NaN'],
-    ['formatMoney with commas', numToThs(formatMoney(-1500.5)), '-1,500.50'],
-
     ['formatWeight of an empty text', formatWeight(''), '0.000'],
-    ['formatWeight rounds the floating-point number', formatWeight('1.2345'), '1.234'],
+    ['formatWeight rounds as showWeight does', formatWeight('1.2345'), '1.235'],
+    ['formatWeightFun rounds as showWeight does', formatWeightFun(1234.5675), '1234.568'],
+    ['formatWeightFun of a missing value', formatWeightFun(null), null],
     ['formatWeight of letters', formatWeight('待定'), '待定'],
   ])('%s', (_, result, expected) => {
     expect(result).toBe(expected)

@@ -1,11 +1,10 @@
 import Big from 'big.js'
 import dayjs from 'dayjs'
 import type { Option } from '@/config/option'
-import { weightCfg } from '@/config/weightConfig'
 import type { Numeric } from './bigNumberHelpers'
 import { platformNow } from './platformTime'
 
-// Amounts and weights
+// Amounts and weights. All are rounded by `toFixed`, so that the same truck has the same figure everywhere.
 
 /** The number with exactly so many places, rounded half away from zero as it is written: 1.005 gives "1.01". */
 export function toFixed(value: Numeric, places = 2): string {
@@ -34,14 +33,12 @@ export const showWeight = (value: Numeric): string => (value === '' ? '-' : numT
 /** A total with thousands commas; "0.00" if it is missing. */
 export const sumFormat = (value: Numeric, places = 2): string => numToThs(toFixed(value, places))
 
-/**
- * A weight with the places of the weight setting, without commas. It rounds the floating-point number, so 1.2345 gives
- * "1.234" where `showWeight` gives "1.235". Anything that isn't a number is returned as it is.
- */
-export function formatWeightFun<Value extends Numeric>(value: Value): Value | string {
-  if (value == null || value === '' || Number.isNaN(Number(value))) return value
-  return Number(value).toFixed(weightCfg.globalWeightData || 3)
-}
+/** "1234.500", without commas. A missing weight and anything that isn't a number are returned as they are. */
+export const formatWeightFun = <Value extends Numeric>(value: Value): Value | string =>
+  value == null || value === '' || Number.isNaN(Number(value)) ? value : toFixed(value, 3)
+
+/** The same, with "0.000" for a missing weight. */
+export const formatWeight = (value: Numeric): string => String(formatWeightFun(value || 0))
 
 export const isNumber = (value: unknown): value is number => typeof value === 'number'
 

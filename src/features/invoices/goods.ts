@@ -2,7 +2,7 @@ import type { CheckedGoods, InvoicedGoods } from '@/api/records/invoice'
 import { type Fact, fact, money, strong, wide } from '@/components/records'
 import { sourceEnum } from '@/config/orderTables'
 import type { Numeric } from '@/util/bigNumberHelpers'
-import { formatMoney, formatWeight, numToThs } from '@/util/filters'
+import { formatWeight, sumFormat } from '@/util/utils'
 
 /** Settled goods, on the pages for invoices. */
 export interface GoodsCard {
@@ -12,16 +12,14 @@ export interface GoodsCard {
   facts: Fact[]
 }
 
-const showMoney = (amount: Numeric) => numToThs(formatMoney(amount))
-
 /** The place of the goods. Its label depends on the kind of order. */
 const placeOf = (orderType: number, city?: string): Fact =>
   wide(Number(orderType) === sourceEnum.hangOut ? '发货地：' : '交货地：', city)
 
 const settledAt = (weight: Numeric, weightUnit: string | undefined, price: Numeric, amount: Numeric): Fact[] => [
   strong('结算重量：', formatWeight(weight), weightUnit),
-  money('结算单价（元）：', showMoney(price)),
-  money('结算金额：', showMoney(amount)),
+  money('结算单价（元）：', sumFormat(price)),
+  money('结算金额：', sumFormat(amount)),
 ]
 
 /** Facts about the goods for the form. The place is shown only when invoices are changed. */
