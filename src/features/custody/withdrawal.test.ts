@@ -16,7 +16,7 @@ test.each([
   ['1000000.01', other, '单笔提现金额不能大于100万', false],
   ['600', { ...other, usableamount: 500 }, undefined, true],
   ['600', { usableamount: 500 }, undefined, true],
-])('%s yuan of %j: %s', (amount, account, text, isBeyond) => {
-  expect(firstWrong({ amount }, withdrawalChecks(account))?.text).toBe(text)
-  expect(isBeyondBalance(amount, account)).toBe(isBeyond)
+])('%s yuan of %j: %s', (yuan, account, text, isBeyond) => {
+  expect(firstWrong({ yuan }, withdrawalChecks(account))?.text).toBe(text)
+  expect(isBeyondBalance(yuan, account)).toBe(isBeyond)
 })
