@@ -34,17 +34,6 @@ export interface Reading {
 }
 
 /**
- * For actions on a row of a list. After a success, a refusal or a lost answer the list loads again, and the user keeps
- * the place in it.
- *
- *     const close = useSubmit({ question: '是否确认关闭订单?', send: …, ...inPlace(list) })
- */
-export function inPlace(list: { renew: () => Promise<unknown> }) {
-  const renew = () => list.renew()
-  return { reading: { isTrue: async () => true, reload: renew }, after: renew, lost: renew }
-}
-
-/**
  * `renew` loads the record again and updates the page. It resolves to whether the user has to look at something new.
  */
 const readingOf = ({ card, subject }: Pick<ReadingOptions, 'card' | 'subject'>, renew: () => Promise<boolean>) => ({

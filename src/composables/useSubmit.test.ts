@@ -10,6 +10,8 @@ const world = vi.hoisted(() => ({
   show: () => {},
   page: { route: 'pages/market/CreateContract' } as { route: string; doubt?: string; onward?: () => unknown },
   top: { value: undefined as unknown },
+  /** whether the next page opens */
+  loads: true,
 }))
 const say = (text: unknown) => text && world.log.push(text)
 vi.mock('@/shell/page', () => ({
@@ -27,12 +29,18 @@ vi.mock('@/shell/stack', () => ({
   },
   restartAt: vi.fn(),
   closeToUser: vi.fn(),
-  goBack: async () => void world.log.push('back'),
+  goBack: async () => {
+    world.log.push('back')
+    world.top.value = world.page
+  },
   tellShown: (cause: string) => void world.log.push(`shown: ${cause}`),
-  showMade: async ({ page }: { page: string }) => void world.log.push(`made: ${page}`),
+  showMade: async ({ page }: { page: string }) => {
+    world.log.push(`made: ${page}`)
+    if (world.loads) world.close()
+  },
   followLink: async ({ page }: { page: string }) => {
     world.log.push(`open: ${page}`)
-    world.top.value = { route: page }
+    if (world.loads) world.top.value = { route: page }
   },
 }))
 vi.mock('@/shell/feedback', () => ({
@@ -50,12 +58,13 @@ vi.mock('@/shell/feedback', () => ({
 vi.mock('@/device/network', () => ({ isOffline: () => false }))
 const { LostAnswer } = await import('@/api/httpRequest')
 const { SENT_BEFORE, useSubmit } = await import('./useSubmit')
+type Lost = import('./useSubmit').Lost
 
 const done: Answer<null> = { code: 200, mess: '已提交', data: null }
 const lost = 'harmless'
 
 beforeEach(() => {
-  Object.assign(world, { log: [], confirms: true, page: { route: 'pages/market/CreateContract' } })
+  Object.assign(world, { log: [], confirms: true, loads: true, page: { route: 'pages/market/CreateContract' } })
   world.top.value = world.page
 })
 
@@ -135,7 +144,7 @@ const look = vi.fn()
 const TEXT = '订单可能已经提交'
 const LOST = '网络错误'
 
-test.each<[string, Parameters<typeof useSubmit>[0]['lost'], boolean, string, boolean]>([
+test.each<[string, Lost, boolean, string, boolean]>([
   ['harmless: the user may try again', 'harmless', true, LOST, false],
   ['the list is loaded anew', look, true, '未收到平台答复，请核对后再操作', true],
   ['the user goes to check', { text: TEXT, look }, true, `未收到平台答复，${TEXT}`, true],
@@ -179,7 +188,7 @@ test('if a payment is due, its page opens at once, and tells the success', async
     send: async () => done,
     done: '提交成功',
     due: () => DUE,
-    made: LIST,
+    next: { made: LIST },
     wait: 60_000,
     lost,
   })
@@ -193,8 +202,22 @@ test('if a payment is due, its page opens at once, and tells the success', async
   expect(busy.value).toBe(false)
 })
 
+test.each([
+  ['the list', {}, `made: ${LIST.page}`],
+  ['the payment', { due: () => DUE }, `open: ${DUE.page}`],
+])('a finished form is not sent again if %s did not open, but leads there', async (_, options, opening) => {
+  const send = vi.fn(async () => done)
+  const { run } = useSubmit({ send, next: { made: LIST }, lost, ...options })
+  world.loads = false // A notification has opened another page meanwhile, or the script didn't load.
+  await run()
+  await run()
+  world.show()
+  await vi.waitFor(() => expect(world.log).toEqual([opening, opening, opening]))
+  expect(send).toHaveBeenCalledOnce()
+})
+
 test('a record that is stored before it is paid is shown on its list, and the form closes', async () => {
-  await useSubmit({ send: async () => done, due: () => DUE, made: LIST, isStored: true, lost }).run()
+  await useSubmit({ send: async () => done, due: () => DUE, next: { made: LIST }, isStored: true, lost }).run()
   expect(world.log).toEqual([`made: ${LIST.page}`, `open: ${DUE.page}`])
 })
 
@@ -214,7 +237,7 @@ test.each([
     world.close()
     return done
   }
-  await useSubmit({ send, done: '提交成功', made: LIST, after, lost, ...options }).run()
+  await useSubmit({ send, done: '提交成功', next: { made: LIST }, after, lost, ...options }).run()
   expect(world.log.filter(entry => entry !== '提交成功')).toEqual(log)
   expect(after).not.toHaveBeenCalled()
 })

@@ -8,7 +8,15 @@ import type { PageLink } from '@/shell/pageLinks'
 import { followLink, goBack, showMade, tellShown, topPage } from '@/shell/stack'
 import type { Reading } from './useReading'
 
-export interface SubmitOptions<T, Subject extends unknown[] = []> {
+/** Every submit has an answer to a lost answer: `lost`, or the list that shows what has happened. */
+export type SubmitOptions<T, Subject extends unknown[] = []> = Options<T, Subject> &
+  ({ lost: Lost } | { list: RecordList })
+
+interface RecordList {
+  renew: () => Promise<unknown>
+}
+
+interface Options<T, Subject extends unknown[]> {
   /** Returns the first mistake in the form, as text to show. */
   check?: (...subject: Subject) => string | undefined | void
   /** Asked before sending; an empty text asks nothing. */
@@ -24,7 +32,7 @@ export interface SubmitOptions<T, Subject extends unknown[] = []> {
   done?: string | ((answer: Answer<T>, ...subject: Subject) => string)
   /**
    * The payment page, if what was sent counts only once it is paid. It opens at once, without a message of success.
-   * `after` and `made` wait until the payment is done.
+   * `after` and `next` wait until the payment is done.
    */
   due?: (answer: Answer<T>, ...subject: Subject) => PageLink | undefined | false
   /**
@@ -32,29 +40,40 @@ export interface SubmitOptions<T, Subject extends unknown[] = []> {
    * payment page, not the form, which would store it a second time.
    */
   isStored?: boolean
-  /**
-   * The list that has the new record, with its tab. It opens there, without a filter, from the top. If something was
-   * only changed, go back to the list in `after`: that keeps the user's place.
-   */
-  made?: PageLink | ((answer: Answer<T>, ...subject: Subject) => PageLink)
-  /**
-   * Runs after success, to leave the page or load a list again. Without `after` and `made` the form can be sent again
-   * at once.
-   */
+  /** Runs after success, to update the page. The form can be sent again once that is done, unless there is a `next`. */
   after?: (answer: Answer<T>, ...subject: Subject) => unknown
+  /**
+   * Where the user goes after success:
+   * - 'back';
+   * - `made`: the list that has the new record, with its tab. It opens there, without a filter, from the top;
+   * - a function that leaves the page. `returnTo` keeps the user's place in a list, for a record that was only changed.
+   *
+   * The form is finished then and is never sent again. If the next page doesn't open, the next tap only leads there.
+   */
+  next?:
+    | 'back'
+    | { made: PageLink | ((answer: Answer<T>, ...subject: Subject) => PageLink) }
+    | ((answer: Answer<T>, ...subject: Subject) => unknown)
   /** How long to wait before that, in ms, so that the message of success can be read. */
   wait?: number | ((answer: Answer<T>, ...subject: Subject) => number)
   /** Opens what the answer names, for commands that store nothing. Skipped once the user has left the page. */
   open?: (answer: Answer<T>, ...subject: Subject) => unknown
   /**
-   * What to do if no answer came, because the platform may have done it all the same:
-   * - 'harmless': sending it twice changes nothing more, so the user may simply try again;
-   * - a function such as `list.search`: it loads the page again, so that the user can check before another try;
-   * - a `LostNotice`: the user is told what may have happened, and where to check. The page asks before it sends
-   *   anything again.
+   * For a button on the rows of a list. After a success, a refusal or a lost answer the list loads again, and the user
+   * keeps the place in it.
    */
-  lost: 'harmless' | (() => unknown) | LostNotice
+  list?: RecordList
+  lost?: Lost
 }
+
+/**
+ * What to do if no answer came, because the platform may have done it all the same:
+ * - 'harmless': sending it twice changes nothing more, so the user may simply try again;
+ * - a function such as `list.search`: it loads the page again, so that the user can check before another try;
+ * - a `LostNotice`: the user is told what may have happened, and where to check. The page asks before it sends anything
+ *   again.
+ */
+export type Lost = 'harmless' | (() => unknown) | LostNotice
 
 export interface LostNotice {
   /** what may have happened, and where to look: "联系人可能已经保存。请先到列表核对。" */
@@ -81,7 +100,7 @@ export const SENT_BEFORE = '上次提交未收到平台答复，可能已经成�
  *       question: '确认提交？',
  *       send: () => tradeApi.save_company_contact(data),
  *       done: '保存成功',
- *       made: { page: 'pages/contactsManage/contactsList' },
+ *       next: { made: { page: 'pages/contactsManage/contactsList' } },
  *       lost: { text: '联系人可能已经保存。请先到列表核对。', look: () => lookAt('/pages/contactsManage/contactsList') },
  *     })
  *
@@ -92,8 +111,15 @@ export const SENT_BEFORE = '上次提交未收到平台答复，可能已经成�
  * list on screen is loaded again.
  */
 export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOptions<T, Subject>) {
+  const { list, next } = options
+  const lost = options.lost ?? (() => list?.renew())
   const page = openPageOf()
   let locked = false
+  /**
+   * Opens the page that comes next. Still set if that page didn't load, or if a notification has opened another one
+   * meanwhile: then it is tried again at the next tap, or when the user comes back.
+   */
+  let onward: (() => unknown) | undefined
   /** the arguments of `run`, from the user's confirmation to the end */
   const sending = shallowRef<Subject>()
   let closed = false
@@ -101,7 +127,10 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
   onPageClose(() => {
     closed = true
   })
-  onPageShow(() => comeBack())
+  onPageShow(() => {
+    comeBack()
+    if (onward) void goOn()
+  })
 
   const isTop = () => topPage.value === page
   const untilShown = () => new Promise<void>(resolve => (comeBack = resolve))
@@ -113,12 +142,13 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
 
   /** Asks the user to confirm, if there is something to ask. */
   async function isWanted(...subject: Subject): Promise<boolean> {
-    if (page.doubt && options.lost !== 'harmless' && !(await ask(page.doubt, { page }))) return false
+    if (page.doubt && lost !== 'harmless' && !(await ask(page.doubt, { page }))) return false
     const question = await valueOf(options.question, ...subject)
     return !question || closed || (await ask(question, { page, grave: valueOf(options.grave, ...subject) }))
   }
 
   async function run(...subject: Subject): Promise<void> {
+    if (onward) return goOn()
     if (locked) return
     const wrong = options.check?.(...subject)
     if (wrong) return toast(wrong)
@@ -155,14 +185,14 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
       if (closed) toast(NOT_SENT)
       if (closed || !isTrue) return
       const answer = (await options.send(...subject)) as Answer<T>
-      if (options.lost !== 'harmless') page.doubt = undefined
+      if (lost !== 'harmless') page.doubt = undefined
       return { answer }
     } catch (reason) {
       uncover()
       if (reason instanceof LostAnswer) return await tellLost(reason)
       ignoreRefusal(reason)
       // It may have been refused because the record has changed.
-      if (!closed) await options.reading?.reload()
+      if (!closed) await (options.reading?.reload() ?? list?.renew())
     } finally {
       uncover()
     }
@@ -177,11 +207,9 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     else await follow(answer, ...subject)
   }
 
-  /**
-   * Runs `after` and `made`. If another page is on top, they wait for the user's return, and the button stays locked.
-   */
+  /** Updates the page and leaves it. If another page is on top, that waits for the user's return. */
   async function follow(answer: Answer<T>, ...subject: Subject): Promise<void> {
-    if (!options.after && !options.made) return
+    if (!options.after && !next && !list) return
     const wait = valueOf(options.wait, answer, ...subject)
     if (wait) await new Promise(resolve => setTimeout(resolve, wait))
     if (closed) return void (await showOnList(answer, ...subject))
@@ -191,7 +219,23 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
 
   async function finish(answer: Answer<T>, ...subject: Subject): Promise<void> {
     await options.after?.(answer, ...subject)
-    if (options.made) await showMade(valueOf(options.made, answer, ...subject) as PageLink)
+    await list?.renew()
+    if (!next) return
+    if (next === 'back') onward = () => goBack()
+    else if (typeof next === 'function') onward = () => next(answer, ...subject)
+    else onward = () => showMade(valueOf(next.made, answer, ...subject) as PageLink)
+    await goOn()
+  }
+
+  let isGoing = false
+  async function goOn(): Promise<void> {
+    if (isGoing || closed || !isTop()) return
+    isGoing = true
+    try {
+      await onward?.()
+    } finally {
+      isGoing = false
+    }
   }
 
   /** Opens the payment page. The form stays below it until the payment is done, so that the user can try again. */
@@ -201,21 +245,25 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
       await finish(answer, ...subject)
       return followLink(bill)
     }
-    await followLink(bill)
-    const payment = topPage.value
-    if (payment?.route !== bill.page) return // The payment page didn't load, or a notification has opened another.
-    payment.onward = async () => {
-      await goBack()
-      await finish(answer, ...subject)
+    onward = async () => {
+      await followLink(bill)
+      const payment = topPage.value
+      if (payment?.route !== bill.page) return
+      onward = undefined
+      payment.onward = async () => {
+        await goBack()
+        await finish(answer, ...subject)
+      }
     }
-    await untilShown()
+    await goOn()
   }
 
   /** If the user has already gone back to the list, shows the new record there. Resolves to whether that was so. */
   async function showOnList(answer: Answer<T>, ...subject: Subject): Promise<boolean> {
-    const list = options.made && (valueOf(options.made, answer, ...subject) as PageLink)
-    const isThere = !!list && topPage.value?.route === list.page
-    if (isThere) await showMade(list)
+    if (typeof next !== 'object') return false
+    const made = valueOf(next.made, answer, ...subject) as PageLink
+    const isThere = topPage.value?.route === made.page
+    if (isThere) await showMade(made)
     return isThere
   }
 
@@ -233,7 +281,6 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
   }
 
   async function tellLost(reason: LostAnswer): Promise<void> {
-    const { lost } = options
     if (lost === 'harmless' || (typeof lost === 'object' && lost.of && lost.of !== reason.command))
       return toast(reason.message)
     if (typeof lost === 'object') {

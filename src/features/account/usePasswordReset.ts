@@ -38,7 +38,7 @@ export function usePasswordReset(name: 'forgotten' | 'change', phone: string) {
       rememberPhone()
       if (isLoggedIn()) await loginOut() // even if the user has left the form meanwhile
     },
-    after: () => restartAt('/pages/Login/index'),
+    next: () => restartAt('/pages/Login/index'),
     lost: {
       of: 'user_forget_password',
       text: '密码可能已经修改。请用新密码登录试试。',

@@ -2,7 +2,6 @@ import { portalApi } from '@/api/portalApi'
 import type { DlvyDemand } from '@/api/records/freight'
 import type { Action } from '@/components/records'
 import type { PagedListState } from '@/composables/usePagedList'
-import { inPlace } from '@/composables/useReading'
 import { useSubmit } from '@/composables/useSubmit'
 import { isDue } from '@/features/payments/isDue'
 import { openPage } from '@/shell/stack'
@@ -27,7 +26,7 @@ export const demandActions = (list: PagedListState<DlvyDemand>): Action<DlvyDema
           page: 'pages/sellerCenter/shopManage/goodsCreditpayment',
           query: { info: data, from: 'logisticsRequestIndex' },
         },
-      ...inPlace(list),
+      list,
     }),
   },
   {

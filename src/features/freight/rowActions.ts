@@ -3,7 +3,6 @@ import { portalApi } from '@/api/portalApi'
 import type { FreightRow } from '@/api/records/freight'
 import type { Action } from '@/components/records'
 import type { PagedListState } from '@/composables/usePagedList'
-import { inPlace } from '@/composables/useReading'
 import { useSubmit } from '@/composables/useSubmit'
 import { CONTRACT_TEMPLATE_TYPE_ENUM } from '@/config/contractTemplateConfig'
 import { openPage } from '@/shell/stack'
@@ -39,7 +38,7 @@ export const useRowStep = <Row extends FreightRow>(
   question: string,
   send: (row: Row) => Promise<Answer<unknown>>,
   done: string,
-) => useSubmit({ question, grave: true, mask: '正在处理...', send, done, ...inPlace(list) })
+) => useSubmit({ question, grave: true, mask: '正在处理...', send, done, list })
 
 export const revokingBreach = <Row extends FreightRow>(list: PagedListState<Row>): Action<Row> => ({
   text: '撤销违约',

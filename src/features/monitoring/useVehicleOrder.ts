@@ -35,6 +35,6 @@ export const useVehicleOrder = ({ check, send, done, backUrl, look }: VehicleOrd
         }
       )
     },
-    ...(backUrl ? { after: () => leaveFor(backUrl) } : { made: { page: 'pages/onLineMonitor/mySubscriptions' } }),
+    next: backUrl ? () => leaveFor(backUrl) : { made: { page: 'pages/onLineMonitor/mySubscriptions' } },
     lost: { text: '申请可能已经提交。请先核对，以免重复提交。', look },
   })

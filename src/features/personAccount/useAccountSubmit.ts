@@ -49,7 +49,7 @@ export function useAccountSubmit(
     },
     done: () => (isChange(data.value!) ? '个人信息变更提交成功，会员可至认证审核查询页面查看变更结果!' : ''),
     wait: () => (isChange(data.value!) ? 2000 : 0),
-    after: () => switchTab('/pages/Home/My'),
+    next: () => switchTab('/pages/Home/My'),
     lost: send ? lostApplication('personal_certify') : lostAccount('personal_certify_lf'),
   })
 
