@@ -1,14 +1,23 @@
 import { expect, test, vi } from 'vitest'
 import type { Answer } from '@/api/answer'
+import type { ShowCause } from '@/shell/stack'
 import type { RowPage } from './usePagedList'
 
-vi.mock('@/shell/page', () => ({ usePage: () => ({ scrollToTop() {} }), openPageOf: () => ({}), onPageShow() {} }))
+const shown: ((cause: ShowCause) => void)[] = []
+vi.mock('@/shell/page', () => ({
+  usePage: () => ({ scrollToTop() {} }),
+  openPageOf: () => ({}),
+  onPageShow: (handler: (cause: ShowCause) => void) => shown.push(handler),
+}))
 const { usePagedList } = await import('./usePagedList')
 
-type Page = RowPage<{ id: number }>
+type Row = { id?: number; text?: string }
+type Page = RowPage<Row>
 
-/** A platform that answers when the test says so. */
-function slowList(options = {}) {
+const settled = () => new Promise(resolve => setTimeout(resolve))
+
+/** A platform that answers when the test says so. The list has asked for its first page. */
+async function slowList(options = {}) {
   const asked: { word: string; pageNo: number; answer: (page: Page | null) => void; refuse: () => void }[] = []
   const filter = { word: 'a' }
   const list = usePagedList(
@@ -19,33 +28,41 @@ function slowList(options = {}) {
       }),
     options,
   )
-  return { list, filter, asked }
+  await settled()
+  /** Answers the latest question. */
+  async function answer(page: Page | null): Promise<void> {
+    asked[asked.length - 1].answer(page)
+    await settled()
+  }
+  async function refuse(): Promise<void> {
+    asked[asked.length - 1].refuse()
+    await settled()
+  }
+  return { list, filter, asked, answer, refuse }
 }
 
 const rows = (from: number, count: number) => Array.from({ length: count }, (_, i) => ({ id: from + i }))
-const settled = () => new Promise(resolve => setTimeout(resolve))
 
 test('the next page asks with the conditions of the rows on screen', async () => {
-  const { list, filter, asked } = slowList()
-  void list.first()
-  asked[0].answer({ list: rows(0, 10) })
-  await settled()
+  const { list, filter, asked, answer } = await slowList()
+  await answer({ list: rows(0, 10) })
   filter.word = 'typed, not searched for ' // The blank at the end is removed.
   void list.next()
   void list.next()
   expect(asked.slice(1)).toMatchObject([{ word: 'a', pageNo: 2 }])
-  asked[1].answer({ list: rows(10, 3) })
-  await settled()
+  await answer({ list: rows(10, 3) })
   expect(list.rows.value).toEqual(rows(0, 13))
   expect(list.state.value).toBe('end')
-  void list.first()
+  void list.search()
+  await settled()
   expect(asked[2]).toMatchObject({ word: 'typed, not searched for', pageNo: 1 })
+  expect(list.rows.value, 'rows that were asked for otherwise').toEqual([])
 })
 
 test('an answer to an older question is dropped', async () => {
-  const { list, asked } = slowList()
-  void list.first()
-  void list.first()
+  const { list, asked } = await slowList()
+  void list.search()
+  await settled()
   asked[1].answer({ data: rows(2, 1) })
   await settled()
   asked[0].answer({ data: rows(1, 1) })
@@ -54,14 +71,11 @@ test('an answer to an older question is dropped', async () => {
 })
 
 test('a page that failed is asked for again, and none is skipped', async () => {
-  const { list, asked } = slowList()
-  void list.first()
-  asked[0].answer({ list: rows(0, 10) })
-  await settled()
-  for (const failure of [1, 2]) {
+  const { list, asked, answer, refuse } = await slowList()
+  await answer({ list: rows(0, 10) })
+  for (let tries = 1; tries <= 2; tries++) {
     void list.next()
-    asked[failure].refuse()
-    await settled()
+    await refuse()
     expect(list.state.value).toBe('failed')
   }
   void list.next()
@@ -69,84 +83,88 @@ test('a page that failed is asked for again, and none is skipped', async () => {
   expect(list.rows.value).toHaveLength(10)
 })
 
-test('after a failed search the first page is tried again, with the options that it depends on', async () => {
-  const { list, asked } = slowList()
-  void list.first()
-  asked[0].answer({ list: rows(0, 10) })
+test('what the conditions need is loaded first, and again after a failure', async () => {
+  const findPriceSet = vi.fn().mockRejectedValueOnce('no').mockResolvedValue(7)
+  const load = vi.fn().mockResolvedValue({ data: { list: rows(0, 1) } })
+  const list = usePagedList(async () => ({ priceSet: (await findPriceSet()) as number }), load)
   await settled()
-  const loadOptions = vi.fn().mockRejectedValueOnce('no').mockResolvedValue(undefined)
-  void list.renew(loadOptions)
-  await settled()
-  expect([list.state.value, asked.length]).toEqual(['failed', 1])
-  void list.next()
-  await settled()
-  asked[1].refuse()
-  await settled()
-  void list.next()
-  asked[2].answer({ list: rows(7, 1) })
-  await settled()
-  expect(loadOptions).toHaveBeenCalledTimes(2)
-  expect(list.rows.value).toEqual(rows(7, 1))
+  expect([list.state.value, load.mock.calls]).toEqual(['failed', []])
+  await list.next()
+  expect(load.mock.calls).toEqual([[{ priceSet: 7 }, 1, 10]])
 })
 
 test('a failed load keeps the rows, but not under another filter', async () => {
-  const { list, filter, asked } = slowList()
-  void list.first()
-  asked[0].answer({ list: rows(0, 10) })
+  const { list, filter, answer, refuse } = await slowList()
+  await answer({ list: rows(0, 10) })
+  void list.renew()
   await settled()
-  void list.first()
-  asked[1].refuse()
-  await settled()
+  await refuse()
   expect(list.rows.value).toHaveLength(10)
   filter.word = 'b'
-  void list.first()
-  asked[2].refuse()
+  void list.search()
   await settled()
+  await refuse()
   expect([list.state.value, list.rows.value]).toEqual(['failed', []])
 })
 
 test('after coming back, all pages are still there, and no row twice', async () => {
-  const { list, asked } = slowList()
-  list.knowBy('id')
-  void list.first()
-  asked[0].answer({ list: rows(0, 10) })
-  await settled()
+  const { list, asked, answer } = await slowList()
+  await answer({ list: rows(0, 10) })
   void list.next()
-  asked[1].answer({ list: rows(9, 10) })
-  await settled()
+  await answer({ list: rows(9, 10) })
   expect(list.rows.value).toEqual(rows(0, 19))
-  void list.renew()
-  asked[2].answer({ list: rows(5, 10) })
+  const [, , , , , sixth] = list.rows.value
+  shown[shown.length - 1]('return')
   await settled()
+  expect(asked).toHaveLength(3)
+  await answer({ list: rows(5, 10) })
   expect(list.rows.value, 'a page replaced what was on screen').toEqual(rows(0, 19))
-  asked[3].answer({ list: rows(15, 3) })
-  await settled()
+  await answer({ list: rows(15, 3) })
   expect(list.rows.value).toEqual(rows(5, 13))
+  expect(list.rows.value[0], 'a row was drawn again').toBe(sixth)
 })
 
 test('where a colleague has taken a row away, the pages are read again, and none is skipped', async () => {
-  const { list, asked } = slowList()
-  list.knowBy('id')
-  void list.first()
-  asked[0].answer({ list: rows(0, 10), total: 25 })
-  await settled()
+  const { list, answer } = await slowList()
+  await answer({ list: rows(0, 10), total: 25 })
   void list.next()
-  asked[1].answer({ list: rows(11, 10), total: 24 })
-  await settled()
-  asked[2].answer({ list: rows(1, 10), total: 24 })
-  await settled()
-  asked[3].answer({ list: rows(11, 10), total: 24 })
-  await settled()
+  await answer({ list: rows(11, 10), total: 24 })
+  await answer({ list: rows(1, 10), total: 24 })
+  await answer({ list: rows(11, 10), total: 24 })
   expect(list.rows.value).toEqual(rows(1, 20))
 })
 
-test('rows that share a number are told apart by more than that', async () => {
-  const { list, asked } = slowList()
-  list.knowBy(row => Math.floor(row.id / 2))
-  void list.first()
-  asked[0].answer({ list: rows(0, 4) })
+test.each<[string, (pageNo: number) => number]>([
+  ['of its page', pageNo => [10, 10, 5][pageNo - 1]],
+  ['that follow', pageNo => 35 - 10 * pageNo],
+])('a total that counts the rows %s begins anew only once', async (_, totalOf) => {
+  const load = vi.fn((__: object, pageNo: number) =>
+    Promise.resolve({ data: { list: rows(pageNo * 10, pageNo < 3 ? 10 : 5), total: totalOf(pageNo) } } as Answer<Page>),
+  )
+  const list = usePagedList(() => ({}), load)
   await settled()
-  expect(list.rows.value.map(({ id }) => id)).toEqual([0, 2])
+  for (let tries = 0; tries < 5 && list.state.value !== 'end'; tries++) await list.next()
+  expect(list.rows.value).toEqual(rows(10, 25))
+  expect(load.mock.calls.length).toBeLessThan(8)
+})
+
+test.each<[string, Row[], Row[]]>([
+  ['without numbers', [{ text: 'a' }, { text: 'b' }], [{ text: 'a' }]],
+  [
+    'with a number that others share',
+    [
+      { id: 1, text: 'a' },
+      { id: 1, text: 'b' },
+    ],
+    [{ id: 1, text: 'c' }],
+  ],
+])('no row %s is left out', async (_, first, second) => {
+  const { list, answer } = await slowList({ end: 'isLastPage' })
+  await answer({ list: first })
+  void list.next()
+  await answer({ list: second })
+  expect(list.rows.value).toEqual([...first, ...second])
+  expect(new Set(list.rows.value.map(list.nameOf)).size).toBe(3)
 })
 
 test.each<[string, Page | null, object, string]>([
@@ -158,9 +176,7 @@ test.each<[string, Page | null, object, string]>([
   ['an empty page that does not say so either', { list: [] }, { end: 'isLastPage' }, 'end'],
   ['a full last page', { list: rows(0, 10), isLastPage: true }, { end: 'isLastPage' }, 'end'],
 ])('after %s', async (_, page, options, state) => {
-  const { list, asked } = slowList(options)
-  void list.first()
-  asked[0].answer(page)
-  await settled()
+  const { list, answer } = await slowList(options)
+  await answer(page)
   expect(list.state.value).toBe(state)
 })

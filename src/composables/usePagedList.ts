@@ -2,7 +2,6 @@ import { computed, nextTick, ref, shallowRef } from 'vue'
 import { asOpening } from '@/api/ahead'
 import type { Answer } from '@/api/answer'
 import { closeWithoutRight, ignoreRefusal } from '@/api/httpRequest'
-import { showBusy } from '@/shell/feedback'
 import { onPageShow, openPageOf, usePage } from '@/shell/page'
 import { isEmpty } from '@/util/isEmpty'
 
@@ -15,39 +14,58 @@ export interface RowPage<Row> {
   total?: number
 }
 
-/** What identifies a row: a field, or a function if no single field is unique. */
-export type RowKey<Row> = keyof Row | ((row: Row) => unknown)
-
-export const keyOf = <Row>(row: Row, key: RowKey<Row>): unknown => (typeof key === 'function' ? key(row) : row[key])
-
 const PAGE_SIZE = 10
 
 /** Removes blanks around search words, because phone keyboards add one after each word. */
 const withoutEdges = (_: string, value: unknown) => (typeof value === 'string' ? value.trim() : value)
 
+const asText = (row: unknown) => JSON.stringify(row)
+const hasTwins = (ids: unknown[]) => new Set(ids).size < ids.length
+
+/** A name for each row, by which it is known after a reload: its id, or all it says if the id is missing or shared. */
+function namesOf<Row>(rows: Row[], key: (row: Row) => unknown): string[] {
+  const seen = new Map<unknown, number>()
+  const count = (name: unknown) => seen.set(name, (seen.get(name) ?? 0) + 1).get(name)!
+  const ids = rows.map(key)
+  ids.forEach(count)
+  return rows.map((row, at) => {
+    const id = ids[at]
+    if (!isEmpty(id) && seen.get(id) === 1) return String(id)
+    const text = asText(row)
+    return `${text} ${count(text)}`
+  })
+}
+
 /**
- * A list that is loaded page by page.
+ * A list that is loaded page by page. It loads by itself when it is made, and again whenever the user comes back to the
+ * page or to the app. The user keeps the place in the list.
  *
- * `conditions` is called for each first page. Further pages use the same conditions, even if the user has changed the
- * filter since. Late answers to older requests are dropped. The list ends with a page that isn't full, or with
+ * `conditions` is called for each first page. Further pages use the same conditions. Rows that were asked for otherwise
+ * go at once, and late answers to older questions are dropped. The list ends with a page that isn't full, or with
  * `end: 'isLastPage'` where the answer says so. Trap: if a command sends all rows at once, use `isLastPage`, which
  * `load` may have to add to the answer. Otherwise the list loads the same rows again and again.
  *
  *     const list = usePagedList(
- *       () => ({ ...filter, pageSize: 10 }),
- *       (conditions, pageNo) => tradeApi.page_order({ ...conditions, pageNo }),
+ *       () => filter.value,
+ *       (conditions, pageNo, pageSize) => tradeApi.page_order({ ...conditions, pageNo, pageSize }),
  *     )
- *     onPageShow(() => list.first())
  */
 export function usePagedList<Row, Conditions>(
-  conditions: () => Conditions,
-  load: (conditions: Conditions, pageNo: number) => Promise<Answer<RowPage<Row> | null>>,
-  { end = 'shortPage' }: { end?: 'shortPage' | 'isLastPage' } = {},
+  conditions: () => Conditions | Promise<Conditions>,
+  load: (conditions: Conditions, pageNo: number, pageSize: number) => Promise<Answer<RowPage<Row> | null>>,
+  {
+    end = 'shortPage',
+    key = row => (row as { id?: unknown }).id,
+  }: {
+    end?: 'shortPage' | 'isLastPage'
+    /** what tells two rows apart, if that isn't their `id` */
+    key?: (row: Row) => unknown
+  } = {},
 ) {
   const page = usePage()
   const openPage = openPageOf()
   const rows = shallowRef<Row[]>([])
-  const state = ref<'new' | 'loading' | 'refreshing' | 'more' | 'end' | 'failed'>('new')
+  const state = ref<'loading' | 'refreshing' | 'more' | 'end' | 'failed'>('loading')
 
   /** how often a first page was asked for, each time with new conditions */
   const searches = ref(0)
@@ -61,52 +79,69 @@ export function usePagedList<Row, Conditions>(
   let shown = ''
   /** the pages that were last asked for */
   let latest = { from: 1, to: 1 }
-  /** loads what the conditions depend on, before the next first page */
-  let prepare: (() => Promise<unknown>) | undefined
-  let key: RowKey<Row> | undefined
   /** how many rows the platform had at the last answer */
   let total = 0
+  /** whether `total` really counts the rows of all pages */
+  let isTotal = true
 
-  /** If records were added since the last page was loaded, the next one repeats rows that are already there. */
-  function withoutDoubles(all: Row[]): Row[] {
-    const known = new Set<unknown>()
-    return all.filter(row => {
-      const id = key && keyOf(row, key)
-      return isEmpty(id) || (!known.has(id) && !!known.add(id))
+  const names = computed(() => new Map(namesOf(rows.value, key).map((name, at) => [rows.value[at], name])))
+
+  /** Adds a page. If records were added since the last one was loaded, it repeats rows that are already there. */
+  function join(known: Row[], next: Row[]): Row[] {
+    const isShared = [known, next].some(some => hasTwins(some.map(key).filter(id => !isEmpty(id))))
+    const nameOf = isShared ? asText : key
+    const names = new Set(known.map(nameOf))
+    return [...known, ...next.filter(row => isEmpty(key(row)) || !names.has(nameOf(row)))]
+  }
+
+  /** Rows that haven't changed stay the same objects, so that they aren't drawn again. */
+  function withoutCopies(next: Row[]): Row[] {
+    const known = new Map(rows.value.map(row => [asText(row), row]))
+    return next.map(row => {
+      const text = asText(row)
+      const same = known.get(text)
+      known.delete(text)
+      return same ?? row
     })
   }
 
-  async function ask(from: number, to = from, wait: 'loading' | 'refreshing' = 'loading'): Promise<void> {
+  async function ask(
+    from: number,
+    to = from,
+    wait: 'loading' | 'refreshing' = 'loading',
+    again = false,
+  ): Promise<void> {
     const mine = ++question
     latest = { from, to }
     state.value = wait
     try {
-      if (prepare) {
-        await asOpening(openPage, prepare)
+      if (from === 1 && !again) {
+        const wanted = await asOpening(openPage, conditions)
         if (mine !== question) return
-        prepare = undefined
-      }
-      if (from === 1) {
-        asked = JSON.parse(JSON.stringify(conditions()), withoutEdges) as Conditions
+        asked = JSON.parse(JSON.stringify(wanted), withoutEdges) as Conditions
         searches.value++
+        if (JSON.stringify(asked) !== shown) {
+          rows.value = []
+          latest.to = 1
+        }
       }
-      const found: Row[] = from === 1 ? [] : [...rows.value]
+      const pages: Row[][] = []
       let more = true
-      for (let pageNo = from; more && pageNo <= to; pageNo++) {
-        const { data } = await asOpening(openPage, () => load(asked, pageNo))
+      for (let pageNo = from; more && pageNo <= latest.to; pageNo++) {
+        const { data } = await asOpening(openPage, () => load(asked, pageNo, PAGE_SIZE))
         if (mine !== question) return
         // Somebody has removed a row, so another has moved to a page that is already loaded. Without a new start it
-        // would be missing.
-        if (pageNo > 1 && data?.total && data.total < total) {
-          total = data.total
-          return await ask(1, to, wait)
+        // would be missing. If the number falls again at once, it counts something else, such as the rows of its page.
+        if (isTotal && pageNo > 1 && data?.total && data.total < total) {
+          if (!again) return await ask(1, latest.to, wait, true)
+          isTotal = false
         }
         total = data?.total ?? 0
         const next = data?.list ?? data?.data ?? []
-        found.push(...next)
+        pages.push(next)
         more = end === 'shortPage' ? next.length >= PAGE_SIZE : next.length > 0 && !data?.isLastPage
       }
-      rows.value = withoutDoubles(found)
+      rows.value = from === 1 ? withoutCopies(pages.reduce(join, [])) : pages.reduce(join, rows.value)
       openPage.doubt = undefined // The list now shows whether an earlier try without an answer has succeeded.
       shown = JSON.stringify(asked)
       state.value = more ? 'more' : 'end'
@@ -115,8 +150,6 @@ export function usePagedList<Row, Conditions>(
       if (mine === question) {
         state.value = 'failed'
         closeWithoutRight(openPage, reason)
-        // Otherwise the rows of the old filter would look like results of the new one.
-        if (JSON.stringify(asked) !== shown) rows.value = []
       }
       ignoreRefusal(reason)
     }
@@ -128,12 +161,17 @@ export function usePagedList<Row, Conditions>(
     else if (state.value === 'failed') await ask(latest.from, latest.to)
   }
 
-  // Tries again when the user comes back, because the load may have failed when the session ended. Waits a tick, so
-  // that a page that loads its list itself does so first.
-  onPageShow(async cause => {
+  /** Loads all pages on screen again. */
+  const renew = (): Promise<void> => ask(1, latest.to)
+
+  /** Waits a moment, because the page may have to change the conditions first, or search by itself. */
+  async function renewSoon(): Promise<void> {
+    const before = question
     await nextTick()
-    if (cause !== 'open' && state.value === 'failed') void next()
-  })
+    if (question === before) await renew()
+  }
+  void renewSoon()
+  onPageShow(cause => void (cause !== 'open' && renewSoon()))
 
   return {
     rows,
@@ -141,39 +179,20 @@ export function usePagedList<Row, Conditions>(
     searches,
     narrowing,
     isEmpty: computed(() => state.value === 'end' && !rows.value.length),
+    renew,
+    /** a name that tells the row from the others, and stays when the list loads again */
+    nameOf: (row: Row): string => names.value.get(row) ?? '',
 
-    /** Loads the first page. The rows on screen stay until it has loaded. */
-    first: () => ask(1),
-
-    /** Loads the first page as a pull-down does. */
+    /** Loads the first page, as a pull-down does. */
     refresh: () => ask(1, 1, 'refreshing'),
 
-    /**
-     * Loads all pages on screen again when the user comes back. The user keeps the place in the list. What the
-     * conditions depend on can be loaded first: `renew(loadOptions)`.
-     */
-    renew(before?: () => Promise<unknown>): Promise<void> {
-      prepare = before ?? prepare
-      return ask(1, latest.to)
-    },
-
-    /** Loads the first page for a search: covers the page meanwhile, and shows the list from its top. */
-    async search(): Promise<void> {
+    /** Shows what the user has asked for now, from its top: another tab, a filter. */
+    search(): Promise<void> {
       page.scrollToTop()
-      await ask(1).finally(showBusy())
+      return ask(1, 1, 'refreshing')
     },
 
     next,
-
-    /** Removes the rows before another tab is loaded, so that they aren't shown under its name. */
-    clear(): void {
-      rows.value = []
-    },
-
-    /** `PagedList` calls this with what identifies a row, so that no row is shown twice. */
-    knowBy(rowKey: RowKey<Row>): void {
-      key = rowKey
-    },
   }
 }
 
