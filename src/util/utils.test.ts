@@ -10,7 +10,6 @@ import {
   getLabelValue,
   numToThs,
   optionOf,
-  pickProperty,
   showAmount,
   showWeight,
   sumFormat,
@@ -64,12 +63,11 @@ describe('amounts and weights', () => {
 it('looks up in option lists', () => {
   const list = options(['现货订单', 0], ['自建订单', 2], ['自建订单', 3], ['补单', 2])
   expect(getLabelName(2, list)).toBe('补单')
-  expect(getLabelName('0', list)).toBe('')
-  expect(optionOf('0', list)?.label).toBe('现货订单')
+  expect(getLabelName('0', list), 'some codes come as texts').toBe('现货订单')
+  expect([null, undefined, '', 9].map(code => getLabelName(code, list))).toEqual(['', '', '', ''])
+  expect(optionOf('2', list)).toBe(list[3])
   expect(getLabelValue('自建订单', list)).toBe(3)
   expect(getLabelValue('别的', list)).toBe('')
-  expect(pickProperty(list, 'value', 2, 'label')).toBe('自建订单')
-  expect(pickProperty(list, 'value', 9, 'label')).toBeUndefined()
 })
 
 describe('dates', () => {

@@ -2,6 +2,7 @@ import Big from 'big.js'
 import dayjs from 'dayjs'
 import type { Option } from '@/config/option'
 import type { Numeric } from './bigNumberHelpers'
+import { isEmpty } from './isEmpty'
 import { platformNow } from './platformTime'
 
 // Amounts and weights. All are rounded by `toFixed`, so that the same truck has the same figure everywhere.
@@ -44,25 +45,22 @@ export const isNumber = (value: unknown): value is number => typeof value === 'n
 
 // Option lists
 
-/** The label of a value; the last one if there are several. Trap: 1 and "1" are different values here. */
-export const getLabelName = (value: unknown, list: readonly Option<unknown>[] = []): string =>
-  list.filter(option => option.value === value).pop()?.label ?? ''
+/**
+ * The option with this code; the last one if there are several. Codes are compared as texts, because the platform sends
+ * some numbers as texts. An empty code finds nothing.
+ */
+export const optionOf = <Row extends Option<number | string>>(
+  code: unknown,
+  list: readonly Row[] = [],
+): Row | undefined => (isEmpty(code) ? undefined : list.filter(({ value }) => String(value) === String(code)).pop())
 
-/** The option with this code, which may be a number or its text. */
-export const optionOf = <Row extends Option<number | string>>(code: unknown, list: readonly Row[]): Row | undefined =>
-  list.find(({ value }) => String(value) === String(code))
+/** The label of a code, found by `optionOf`; an empty text if there is none. */
+export const getLabelName = (code: unknown, list?: readonly Option<number | string>[]): string =>
+  optionOf(code, list)?.label ?? ''
 
 /** The value of a label; the last one where the list has several. */
 export const getLabelValue = <V>(label: string, list: readonly Option<V>[] = []): V | '' =>
   list.filter(option => option.label === label).pop()?.value ?? ''
-
-/** A field of the first row whose key has the value. */
-export const pickProperty = <Row, Field extends keyof Row>(
-  list: readonly Row[],
-  key: keyof Row,
-  value: unknown,
-  field: Field,
-): Row[Field] | undefined => list.find(row => row[key] === value)?.[field]
 
 // Dates
 

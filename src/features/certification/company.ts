@@ -5,7 +5,7 @@ import type { RecognisedText } from '@/api/upload'
 import { type Attachments, useAttachments } from '@/composables/useAttachments'
 import { COMPANY_TYPE_OPTIONS, CONFIRM_TYPE_OPTIONS, ROLE_TYPE_OPTIONS_ALL } from '@/config/appConfig'
 import { omit } from '@/util/omit'
-import { formatDateShow, getLabelName, getLabelValue, pickProperty } from '@/util/utils'
+import { formatDateShow, getLabelName, getLabelValue } from '@/util/utils'
 import { uuid } from '@/util/uuid'
 import { dayText } from './dates'
 import { type IdCardPictures, type Picture, storedPicture } from './pictures'
@@ -113,7 +113,7 @@ export function companyForm(record?: CompanyRecord | null): CompanyForm {
     ...newCompany(),
     ...record,
     ...Object.fromEntries(DATES.map(name => [name, formatDateShow(record[name])])),
-    roleType: pickProperty(ROLE_TYPE_OPTIONS_ALL, 'label', record.roleType, 'value'),
+    roleType: ROLE_TYPE_OPTIONS_ALL.find(({ label }) => label === record.roleType)?.value,
     roleTypeName: record.roleType ?? '',
     type: getLabelValue(record.type ?? '', COMPANY_TYPE_OPTIONS),
     isLongTerm: getLabelValue(record.isLongTerm ?? '', CONFIRM_TYPE_OPTIONS),

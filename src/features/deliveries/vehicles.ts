@@ -3,7 +3,7 @@ import type { DeliveryVehicle } from '@/api/records/delivery'
 import type { Check } from '@/composables/useForm'
 import { deliveryTypeOpts, vehicleColours } from '@/config/appConfig'
 import type { Numeric } from '@/util/bigNumberHelpers'
-import { showTime } from '@/util/utils'
+import { optionOf, showTime } from '@/util/utils'
 
 export const NO_COLOUR = '-'
 const [SELF_PICK_UP] = deliveryTypeOpts
@@ -15,9 +15,8 @@ export interface DeliveryVehicleRow extends Omit<DeliveryVehicle, 'vehicleColour
   endTime: string
 }
 
-/** The code of a plate's colour as a text; "-" if it is unknown. Some records have a number. */
-export const colourCode = (code: Numeric): string =>
-  vehicleColours.find(({ value }) => value === String(code))?.value ?? NO_COLOUR
+/** The code of a plate's colour, as `vehicleColours` has it; "-" if it is unknown. */
+export const colourCode = (code: Numeric): string => optionOf(code, vehicleColours)?.value ?? NO_COLOUR
 
 const timeText = (time?: number | '') => (time ? showTime(time) : '')
 

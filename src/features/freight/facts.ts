@@ -4,7 +4,7 @@ import { competeTypeList } from '@/config/appConfig'
 import { useAppStore } from '@/store/modules/app'
 import type { Numeric } from '@/util/bigNumberHelpers'
 import { isEmpty } from '@/util/isEmpty'
-import { numToThs, optionOf, showTime, timestampToString, toFixed } from '@/util/utils'
+import { getLabelName, numToThs, showTime, timestampToString, toFixed } from '@/util/utils'
 import { freightSettleMethods, isLumpSum, transportText } from './vocabulary'
 
 /** Facts about demands, quotes and waybills. Each page chooses its lines and their order. */
@@ -30,13 +30,13 @@ const lines = {
   deliveryPhone: ({ deliveryPhone }) => fact('发货联系方式：', deliveryPhone),
   receivePerson: ({ receivePerson }) => fact('收货联系人：', receivePerson),
   receivePhone: ({ receivePhone }) => fact('收货联系方式：', receivePhone),
-  settleType: ({ settleType }) => fact('结算方式：', optionOf(settleType, freightSettleMethods)?.label),
+  settleType: ({ settleType }) => fact('结算方式：', getLabelName(settleType, freightSettleMethods)),
   amount: ({ amount }) => fact('货物价值：', figure(amount, 2), '元'),
   /** the same with thousands commas */
   groupedAmount: ({ amount }) => fact('货物价值：', numToThs(figure(amount, 2)), '元'),
   carRemark: ({ carRemark }) => fact('车辆要求：', carRemark),
   remark: ({ remark }) => fact('备注：', remark),
-  competeType: ({ competeType }) => fact('竞价方式：', optionOf(competeType, competeTypeList)?.label),
+  competeType: ({ competeType }) => fact('竞价方式：', getLabelName(competeType, competeTypeList)),
   transportType: ({ transportType }) => fact('运输方式：', transportText(transportType)),
   demandPerson: ({ demandPerson }) => fact('制单人：', demandPerson),
   quotePerson: ({ quotePerson }) => fact('报价人：', quotePerson),
@@ -50,7 +50,7 @@ export const termsFacts = (record: FreightTerms, names: readonly TermsLine[]): F
 // Goods
 
 /** The name of a car type. Empty until the platform's list has been loaded. */
-export const carTypeName = (code: Numeric): string => optionOf(code, useAppStore().carTypeMap)?.label ?? ''
+export const carTypeName = (code: Numeric): string => getLabelName(code, useAppStore().carTypeMap)
 
 export const goodsNames = ({ breed, spec }: FreightItem): Fact[] => [fact('品名：', breed), fact('规格：', spec)]
 export const carType = ({ carType }: FreightItem): Fact => fact('需求车型：', carTypeName(carType))

@@ -5,7 +5,7 @@ import { totalOf } from '@/util/bigNumberHelpers'
 import { isDecimal } from '@/util/pcValidate'
 import { rebase } from '@/util/rebase'
 import { sameFacts } from '@/util/sameFacts'
-import { optionOf, sumFormat, toFixed } from '@/util/utils'
+import { getLabelName, sumFormat, toFixed } from '@/util/utils'
 import { amountLeft, type Figures, priceLeft, quotient, withTotals } from './arithmetic'
 import { isLumpSum } from './vocabulary'
 
@@ -41,7 +41,7 @@ export function rowToSettle(
     ...reckoned,
     settleTotalAmount: Number(row.settleTotalAmount) || reckoned.settleTotalAmount,
     settleTotalPrice: row.settleTotalPrice || reckoned.settleTotalPrice,
-    vehicleColourName: optionOf(row.vehicleColour, vehicleColours)?.label ?? '',
+    vehicleColourName: getLabelName(row.vehicleColour, vehicleColours),
     keyId: `${Date.now()}${index}`,
   }
 }

@@ -4,17 +4,17 @@ import type { Check } from '@/composables/useForm'
 import { vehicleColours, xunTongWatchTypes } from '@/config/appConfig'
 import { type Option, options } from '@/config/option'
 import type { Numeric } from '@/util/bigNumberHelpers'
-import { optionOf } from '@/util/utils'
+import { getLabelName } from '@/util/utils'
 
 export const subscriptionYears = options(['1年', 1], ['2年', 2], ['3年', 3], ['4年', 4], ['5年', 5])
 
 export const plateColour = ({ vehicleColor }: { vehicleColor?: Numeric }): Fact =>
-  fact('车牌颜色：', optionOf(vehicleColor, vehicleColours)?.label)
+  fact('车牌颜色：', getLabelName(vehicleColor, vehicleColours))
 
 export const watchFacts = (vehicle: WatchedVehicle): Fact[] => [
   plateColour(vehicle),
   fact('在途监控：', vehicle.xunTongWatch),
-  wide('已监控账户：', optionOf(vehicle.xunTongWatchType, xunTongWatchTypes)?.label),
+  wide('已监控账户：', getLabelName(vehicle.xunTongWatchType, xunTongWatchTypes)),
 ]
 
 const [NOBODY, SHIPPER, PROVIDER, BOTH] = xunTongWatchTypes.map(({ value }) => value)

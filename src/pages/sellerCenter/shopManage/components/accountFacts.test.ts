@@ -40,7 +40,7 @@ test('a person is shown by what the codes mean, and the card only in part', () =
   expect(shown(personSections(account, names))).toMatchObject({
     '联系地址：': '安徽省合肥市长江东路20号',
     '职业：': '专业技术人员',
-    '所属行业：': undefined,
+    '所属行业：': '',
     '银行卡：': expect.stringMatching(/^\(6222[\s*]+0020\)$/),
   })
 })

@@ -7,7 +7,7 @@ import { duigkhlxTypes, teshjjlxTypes, xiaoshgmTypes } from '@/config/appConfig'
 import type { Option } from '@/config/option'
 import { bracketed } from '@/features/custody/bankCard'
 import { isEmpty } from '@/util/isEmpty'
-import { formatDateShow, optionOf } from '@/util/utils'
+import { formatDateShow, getLabelName } from '@/util/utils'
 
 type Text = string | null | undefined
 
@@ -25,8 +25,6 @@ export interface AccountSection {
 
 /** The names of the bank's codes. A list that could not be loaded is missing. */
 export type BankNames = Record<'jobs' | 'industryTypes' | 'industries' | 'investmentTypes', readonly Option<string>[]>
-
-const nameIn = (list: readonly Option<string>[], code: Text) => optionOf(code, list)?.label
 
 const joined = (...parts: Text[]): string => parts.join('')
 
@@ -54,9 +52,9 @@ export const personSections = (account: PersonAccount & CustodyAccount, names: B
         fact('证件编码：', account.cardNumber),
         fact('证件有效期：', validity(account.cardStartTime, account.cardEndTime)),
         fact('联系地址：', joined(account.province, account.city, account.area, account.contactAddress)),
-        fact('职业：', nameIn(names.jobs, account.job)),
-        fact('行业类别：', nameIn(names.industryTypes, account.industrycategory)),
-        fact('所属行业：', nameIn(names.industries, account.industrycode)),
+        fact('职业：', getLabelName(account.job, names.jobs)),
+        fact('行业类别：', getLabelName(account.industrycategory, names.industryTypes)),
+        fact('所属行业：', getLabelName(account.industrycode, names.industries)),
         fact('工作单位：', account.workunit),
         fact('单位地址：', account.workaddress),
         fact('单位电话：', account.worktelephone),
@@ -92,16 +90,16 @@ export function companySections(account: CompanyMemberAccount & CustodyAccount, 
           fact('社会统一信用代码：', account.socialCreditCode),
           fact('注册地址：', place('address')),
           fact('企业联系电话：', account.companyReserveMobile),
-          fact('经营组织形式：', nameIn(names.investmentTypes, account.jyzuzhxs)),
+          fact('经营组织形式：', getLabelName(account.jyzuzhxs, names.investmentTypes)),
           fact('经营地址：', place('magstreet')),
           fact('是否小微企业：', yesOrNo(account.xwqybzhi)),
-          fact('行业类别：', nameIn(names.industryTypes, account.tradetype)),
-          fact('所属行业：', nameIn(names.industries, account.industrycode)),
-          fact('特殊经济区类型：', nameIn(teshjjlxTypes, account.teshjjlx)),
-          fact('年销售规模：', nameIn(xiaoshgmTypes, account.xiaoshgm)),
+          fact('行业类别：', getLabelName(account.tradetype, names.industryTypes)),
+          fact('所属行业：', getLabelName(account.industrycode, names.industries)),
+          fact('特殊经济区类型：', getLabelName(account.teshjjlx, teshjjlxTypes)),
+          fact('年销售规模：', getLabelName(account.xiaoshgm, xiaoshgmTypes)),
           fact('是否上市公司：', yesOrNo(account.shangsbz)),
           fact('企业邮政编码：', account.postcode),
-          fact('对公客户类型：', nameIn(duigkhlxTypes, account.duigkhlx)),
+          fact('对公客户类型：', getLabelName(account.duigkhlx, duigkhlxTypes)),
         ],
       ],
     },
