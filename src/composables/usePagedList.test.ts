@@ -3,10 +3,11 @@ import type { Answer } from '@/api/answer'
 import type { ShowCause } from '@/shell/stack'
 import type { RowPage } from './usePagedList'
 
+const page: { doubt?: string } = {}
 const shown: ((cause: ShowCause) => void)[] = []
 vi.mock('@/shell/page', () => ({
   usePage: () => ({ scrollToTop() {} }),
-  openPageOf: () => ({}),
+  openPageOf: () => page,
   onPageShow: (handler: (cause: ShowCause) => void) => shown.push(handler),
 }))
 const { usePagedList } = await import('./usePagedList')
@@ -146,6 +147,54 @@ test.each<[string, (pageNo: number) => number]>([
   for (let tries = 0; tries < 5 && list.state.value !== 'end'; tries++) await list.next()
   expect(list.rows.value).toEqual(rows(10, 25))
   expect(load.mock.calls.length).toBeLessThan(8)
+})
+
+test('of the unread messages none is skipped while the user reads', async () => {
+  let unread = rows(1, 45)
+  const seen = new Set<number>()
+  const list = usePagedList(
+    () => ({}),
+    async (_, pageNo, size) => ({ data: { list: unread.slice((pageNo - 1) * size, pageNo * size) } }) as Answer<Page>,
+  )
+  await settled()
+  while (list.state.value === 'more') {
+    for (const { id } of list.rows.value) seen.add(id!)
+    const [{ id }] = list.rows.value.filter(({ text }) => !text)
+    unread = unread.filter(row => row.id !== id)
+    list.change(row => (row.id === id ? { id, text: 'read' } : row))
+    expect(list.rows.value).toContainEqual({ id, text: 'read' })
+    await list.next()
+  }
+  for (const { id } of list.rows.value) seen.add(id!)
+  expect(seen.size).toBe(45)
+})
+
+test('what was marked as read stays so, although an older answer comes after that', async () => {
+  const { list, asked, answer } = await slowList()
+  await answer({ list: rows(0, 10) })
+  void list.next()
+  list.change(row => ({ ...row, text: 'read' }))
+  await settled()
+  asked[1].answer({ list: rows(10, 1) })
+  await settled()
+  expect(list.rows.value).toEqual(rows(0, 10).map(row => ({ ...row, text: 'read' })))
+  expect(asked[2].pageNo).toBe(1)
+})
+
+test('the user is asked before another try until he has looked', async () => {
+  const { list, answer, refuse } = await slowList()
+  await answer({ list: rows(0, 10) })
+  page.doubt = 'sure?'
+  void list.next()
+  await answer({ list: rows(10, 1) })
+  void list.look()
+  await settled()
+  await refuse()
+  expect(page.doubt, 'the list has not shown it').toBe('sure?')
+  void list.look()
+  await settled()
+  await answer({ list: rows(0, 10) })
+  expect(page.doubt).toBeUndefined()
 })
 
 test.each<[string, Row[], Row[]]>([

@@ -83,6 +83,8 @@ export function usePagedList<Row, Conditions>(
   let total = 0
   /** whether `total` really counts the rows of all pages */
   let isTotal = true
+  /** A row on screen may not belong to the list any more. So the next page begins somewhere else. */
+  let hasMoved = false
 
   const names = computed(() => new Map(namesOf(rows.value, key).map((name, at) => [rows.value[at], name])))
 
@@ -118,6 +120,7 @@ export function usePagedList<Row, Conditions>(
       if (from === 1 && !again) {
         const wanted = await asOpening(openPage, conditions)
         if (mine !== question) return
+        hasMoved = false
         asked = JSON.parse(JSON.stringify(wanted), withoutEdges) as Conditions
         searches.value++
         if (JSON.stringify(asked) !== shown) {
@@ -142,7 +145,6 @@ export function usePagedList<Row, Conditions>(
         more = end === 'shortPage' ? next.length >= PAGE_SIZE : next.length > 0 && !data?.isLastPage
       }
       rows.value = from === 1 ? withoutCopies(pages.reduce(join, [])) : pages.reduce(join, rows.value)
-      openPage.doubt = undefined // The list now shows whether an earlier try without an answer has succeeded.
       shown = JSON.stringify(asked)
       state.value = more ? 'more' : 'end'
       openPage.hasLoaded = true
@@ -157,12 +159,18 @@ export function usePagedList<Row, Conditions>(
 
   /** Loads the next page, or tries again what has failed. */
   async function next(): Promise<void> {
-    if (state.value === 'more') await ask(latest.to + 1)
+    if (state.value === 'more') await ask(hasMoved ? 1 : latest.to + 1, latest.to + 1)
     else if (state.value === 'failed') await ask(latest.from, latest.to)
   }
 
   /** Loads all pages on screen again. */
   const renew = (): Promise<void> => ask(1, latest.to)
+
+  /** Shows what the user has asked for now, from its top: another tab, a filter. */
+  function search(): Promise<void> {
+    page.scrollToTop()
+    return ask(1, 1, 'refreshing')
+  }
 
   /** Waits a moment, because the page may have to change the conditions first, or search by itself. */
   async function renewSoon(): Promise<void> {
@@ -186,13 +194,25 @@ export function usePagedList<Row, Conditions>(
     /** Loads the first page, as a pull-down does. */
     refresh: () => ask(1, 1, 'refreshing'),
 
-    /** Shows what the user has asked for now, from its top: another tab, a filter. */
-    search(): Promise<void> {
-      page.scrollToTop()
-      return ask(1, 1, 'refreshing')
+    search,
+    next,
+
+    /** Shows at once what a step on the platform has changed. The rows stay in the list until it loads again. */
+    change(changed: (row: Row) => Row): void {
+      rows.value = rows.value.map(changed)
+      hasMoved = true
+      if (state.value === 'loading' || state.value === 'refreshing') void renew() // The answer may be older.
     },
 
-    next,
+    /**
+     * For a form that adds to this list: after a lost answer, shows the list from its top, so that the user sees
+     * whether something was stored. Once it has loaded, he isn't asked before another try.
+     */
+    async look(): Promise<void> {
+      if (!openPage.doubt) return
+      await search()
+      if (state.value !== 'failed') openPage.doubt = undefined
+    },
   }
 }
 
