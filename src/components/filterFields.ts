@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import type { Option } from '@/config/option'
 import { isEmpty } from '@/util/isEmpty'
 import { platformNow } from '@/util/platformTime'
-import { formatSearchTime } from '@/util/utils'
+import { dayOf, formatSearchTime } from '@/util/utils'
 
 /** An option whose value is a number or a text. */
 export type Choice = Option<number | string>
@@ -50,9 +50,6 @@ export type FilterField<Filter> =
       as: RangeFormat
       fallback?: () => number
     }
-
-/** "YYYY-MM-DD", however a filter holds the day; empty for none */
-export const dayOf = (value: unknown) => (value ? dayjs(value as string | number).format('YYYY-MM-DD') : '')
 
 /** The chosen days as a field shows them; with a `fallback` there always are some. */
 export function daysText(from: unknown, to: unknown, fallback?: number): string {

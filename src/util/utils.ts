@@ -72,6 +72,10 @@ export function timestampToString(time: Numeric | Date, pattern = 'YYYY-MM-DD'):
   return moment === 0 ? '-' : dayjs(moment).format(pattern)
 }
 
+/** "YYYY-MM-DD" of any date, also of one that the platform sends as a text; empty for none. */
+export const dayOf = (time: unknown): string =>
+  time ? dayjs(Number(time) || (time as string)).format('YYYY-MM-DD') : ''
+
 /** The same to the second. */
 export const showTime = (time: Numeric | Date): string => timestampToString(time, 'YYYY-MM-DD HH:mm:ss')
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { firstWrong } from '@/composables/useForm'
-import { checksOf, type FormName, type NewPassword } from './newPassword'
+import { newPasswordChecks, type FormName, type NewPassword } from './newPassword'
 import { PASSWORD_REFUSED } from './password'
 
 const whole: NewPassword = { phone: '13900000001', phoneCode: '2468', pwd: 'Steel2026', pwdConfirm: 'Steel2026' }
@@ -18,5 +18,5 @@ test.each<[FormName, Partial<NewPassword>, string | undefined]>([
   ['forgotten', { phone: '' }, '手机号不正确'],
   ['forgotten', { pwd: '' }, PASSWORD_REFUSED],
 ])('%s with %j: %s', (name, entered, mistake) => {
-  expect(firstWrong({ ...whole, ...entered }, checksOf(name))?.text).toBe(mistake)
+  expect(firstWrong({ ...whole, ...entered }, newPasswordChecks(name))?.text).toBe(mistake)
 })

@@ -67,7 +67,7 @@ const FORMS: Record<FormName, Form> = {
 }
 
 /** All fields are required, so none has a star. */
-export function checksOf(name: FormName): Check<NewPassword>[] {
+export function newPasswordChecks(name: FormName): Check<NewPassword>[] {
   const form = FORMS[name]
   const isConfirmed = !!form.confirmPlaceholder
   return [
@@ -83,7 +83,7 @@ export function checksOf(name: FormName): Check<NewPassword>[] {
 /** The data and checks of one of these forms, for `NewPasswordForm`. */
 export function useNewPassword(name: FormName, phone: string) {
   const data = reactive<NewPassword>({ phone, phoneCode: '', pwd: '', pwdConfirm: '' })
-  return { ...FORMS[name], data, ...useForm(data, checksOf(name)) }
+  return { ...FORMS[name], data, ...useForm(data, newPasswordChecks(name)) }
 }
 
 export type NewPasswordEntry = ReturnType<typeof useNewPassword>

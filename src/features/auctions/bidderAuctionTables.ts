@@ -6,7 +6,7 @@ import { options } from '@/config/option'
  */
 
 /** Trap: two tabs have the same value, so compare them by `name`. */
-export const AUCTION_TABLIST_OPTION = [
+export const BID_TABLIST_OPTION = [
   { label: '已报名', value: [0], name: 'first' },
   { label: '进行中', value: [0], name: 'second' },
   { label: '已中标', value: [1], name: 'third' },
@@ -15,7 +15,7 @@ export const AUCTION_TABLIST_OPTION = [
 ] as const
 
 /** The status of the session. */
-export const AUCTION_TABLIST_OPTION_All = options(
+export const BID_SESSION_STATUS_OPTION_ALL = options(
   ['待缴纳保证金返回', -1],
   ['待发布', 0],
   ['发布待审核', 1],
@@ -44,5 +44,5 @@ export const AUCTION_SIGN_STATUS_OPTION = options(['未报名', 0], ['已报名'
 export const AUCTION_COMPETION_STATUS_OPTION = options(['未竞价', 0], ['已竞价', 1])
 
 /** The status of the company's bid on a lot: while the session runs, and at any time. */
-export const AUCTION_RELEASE_STATUS_OPTION = options(['淘汰', 1], ['领先', 2], ['未竞价', 0])
-export const AUCTION_RELEASE_STATUS_OPTION_ALL = [...AUCTION_RELEASE_STATUS_OPTION, ...options(['竞价成功', 3])]
+export const BID_STATUS_OPTION = options(['淘汰', 1], ['领先', 2], ['未竞价', 0])
+export const BID_STATUS_OPTION_ALL = [...BID_STATUS_OPTION, ...options(['竞价成功', 3])]

@@ -3,7 +3,7 @@ import type { CompanyMemberAccount } from '@/api/records/memberAccount'
 import { duigkhlxTypes, teshjjlxTypes, xiaoshgmTypes } from '@/config/appConfig'
 import { options } from '@/config/option'
 import { omit } from '@/util/omit'
-import { accountForm, accountRequest, licenceTexts, YES_NO } from './account'
+import { companyAccountForm, companyAccountRequest, licenceTexts, YES_NO } from './account'
 
 const file = (id: number) => ({ id, path: `/${id}.png`, name: `${id}.png` })
 const lists = {
@@ -87,7 +87,7 @@ const stored: CompanyMemberAccount = {
 }
 
 test('a stored account goes back as it came, with the names of its codes, files by their ids, and who acts for the company', () => {
-  const request = accountRequest({ ...accountForm(stored), code: '246810' }, sending)
+  const request = companyAccountRequest({ ...companyAccountForm(stored), code: '246810' }, sending)
   expect(request).toMatchObject({
     agree: true,
     bankUserId: 'LF7',
@@ -145,7 +145,7 @@ test('a stored account goes back as it came, with the names of its codes, files 
 test('the short form sends what it does not show exactly as it was loaded', () => {
   const record = { ...stored, tradetypeName: '制造业' }
   const lists = { ...sending.lists, tradetype: { options: [] } }
-  expect(accountRequest(accountForm(record, { short: true }), { ...sending, lists })).toMatchObject({
+  expect(companyAccountRequest(companyAccountForm(record, { short: true }), { ...sending, lists })).toMatchObject({
     tradetypeName: '制造业',
     shareholderslist: stored.shareholderslist,
     beneflist: stored.beneflist,
@@ -153,7 +153,7 @@ test('the short form sends what it does not show exactly as it was loaded', () =
 })
 
 test("a person's record fills nothing in, and there is a row of each kind to begin with", () => {
-  const form = accountForm({ ...stored, roleType: '个人' })
+  const form = companyAccountForm({ ...stored, roleType: '个人' })
   const [shareholders, beneficiaries] = [[{ id: null }], [{ id: null }]]
   expect(form).toMatchObject({ addressRegion: [], branchBankAdress: [], jyzuzhxs: '', shareholders, beneficiaries })
   expect(form.name).toBeUndefined()

@@ -40,7 +40,7 @@ export type ClassificationLists = Record<Classification, { options: readonly Opt
 /**
  * A company's account on its form: the record, with rows for shareholders and beneficiaries unless the form is short.
  */
-export interface AccountForm extends CompanyMemberAccount, Record<`${AccountPlace}Region`, RegionNames> {
+export interface CompanyAccountForm extends CompanyMemberAccount, Record<`${AccountPlace}Region`, RegionNames> {
   agreed: boolean
   businessPic?: Picture
   idCardPic: IdCardPictures
@@ -61,7 +61,7 @@ function codeOf(record: CompanyMemberAccount, name: Classification): string {
 }
 
 /** Fills the form from the stored record; a person's record leaves it empty. `short` leaves out 行业类别 and the owners. */
-export function accountForm(stored: CompanyMemberAccount, { short = false } = {}): AccountForm {
+export function companyAccountForm(stored: CompanyMemberAccount, { short = false } = {}): CompanyAccountForm {
   const record = stored.roleType === '个人' ? {} : stored
   const codes = CLASSIFICATIONS.map(name => [name, codeOf(record, name)])
   const regions = PLACES.map(place => [
@@ -93,8 +93,8 @@ export function accountForm(stored: CompanyMemberAccount, { short = false } = {}
  * The fields that are read from a business licence. They are empty if the picture was removed. Unlike a certification,
  * the account doesn't take the company type from it.
  */
-export function licenceTexts(licence?: RecognisedText['license']): Partial<AccountForm> {
-  if (!licence) return licenceFields() as Partial<AccountForm>
+export function licenceTexts(licence?: RecognisedText['license']): Partial<CompanyAccountForm> {
+  if (!licence) return licenceFields() as Partial<CompanyAccountForm>
   const { businessStartTime, businessEndTime, ...texts } = omit(licenceFields(licence), ['type', 'isLongTerm'])
   return { ...texts, businessStartTime: dayText(businessStartTime), businessEndTime: dayText(businessEndTime) }
 }
@@ -123,12 +123,12 @@ const NOT_SENT = [
 /** Fields that the platform expects for every company. */
 const BLANKS = { taxRate: '', roleTypeName: '', isLongTerm: '', type: '' }
 
-export const nameOf = (form: AccountForm, name: Classification, lists: ClassificationLists): string =>
+export const nameOf = (form: CompanyAccountForm, name: Classification, lists: ClassificationLists): string =>
   getLabelName(form[name], lists[name].options)
 
 /** The data to send, to open or to change the account. `smsid` belongs to the bank's SMS code. */
-export function accountRequest(
-  form: AccountForm,
+export function companyAccountRequest(
+  form: CompanyAccountForm,
   {
     lists,
     smsid,

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
 import { firstWrong } from '@/composables/useForm'
 import { options } from '@/config/option'
-import { type AccountForm, accountForm } from './account'
+import { type CompanyAccountForm, companyAccountForm } from './account'
 import { accountChecks } from './checks'
 import { beneficiaryRow, shareholderRow, type ShareholderRow } from './owners'
 
@@ -48,8 +48,8 @@ const beneficiary = {
   region,
   idCardPic,
 }
-const good: AccountForm = {
-  ...accountForm({}),
+const good: CompanyAccountForm = {
+  ...companyAccountForm({}),
   agreed: true,
   businessPic: picture,
   name: '映川',
@@ -88,13 +88,13 @@ const good: AccountForm = {
   code: '246810',
 }
 
-const wrongIn = (form: AccountForm) => firstWrong(form, accountChecks(form, { lists, socialCreditCode: '91' }))
+const wrongIn = (form: CompanyAccountForm) => firstWrong(form, accountChecks(form, { lists, socialCreditCode: '91' }))
 
 test('who fills an empty form by what is complained about is led through all of it, in the order of the bank', () => {
-  const form = accountForm({})
+  const form = companyAccountForm({})
   const complaints: string[] = []
   for (let wrong = wrongIn(form); wrong; wrong = wrongIn(form)) {
-    const name = wrong.field.split('.')[0] as keyof AccountForm
+    const name = wrong.field.split('.')[0] as keyof CompanyAccountForm
     Object.assign(form, { [name]: good[name] })
     complaints.push(wrong.text)
   }
@@ -140,7 +140,7 @@ test('who fills an empty form by what is complained about is led through all of 
 const holders = (...shares: (number | string)[]): ShareholderRow[] =>
   shares.map(shareratio => ({ ...company, shareratio }))
 
-test.each<[Partial<AccountForm>, string | undefined]>([
+test.each<[Partial<CompanyAccountForm>, string | undefined]>([
   [{ socialCreditCode: '92', companyReserveMobile: '' }, '社会统一信用代码不能更改'],
   [{ companyReserveMobile: '0553' }, '企业联系电话格式不正确'],
   [{ industrycode: 'C99' }, '所属行业不能为空'],

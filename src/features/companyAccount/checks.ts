@@ -3,7 +3,7 @@ import { juridicalCardChecks } from '@/features/certification/companyChecks'
 import { accountCodeChecks } from '@/features/custody/bankCard'
 import { totalOf } from '@/util/bigNumberHelpers'
 import { isIdCard, isMobile } from '@/util/pcValidate'
-import { type AccountForm, type Classification, type ClassificationLists, nameOf } from './account'
+import { type CompanyAccountForm, type Classification, type ClassificationLists, nameOf } from './account'
 import { beneficiaryChecks, shareholderChecks } from './owners'
 
 interface Known {
@@ -15,10 +15,13 @@ interface Known {
 export const OTHER_COMPANY = '社会统一信用代码不能更改'
 
 /** The checks of the form, in the order in which errors are shown. */
-export function accountChecks(form: AccountForm, { lists, socialCreditCode }: Known): Check<AccountForm>[] {
+export function accountChecks(
+  form: CompanyAccountForm,
+  { lists, socialCreditCode }: Known,
+): Check<CompanyAccountForm>[] {
   const { shareholders, beneficiaries } = form
   /** A code that isn't in its list counts as missing, because the field shows nothing. */
-  const chosen = (name: Classification, text: string): Check<AccountForm> => [
+  const chosen = (name: Classification, text: string): Check<CompanyAccountForm> => [
     name,
     text,
     data => !nameOf(data, name, lists),
@@ -66,7 +69,7 @@ export function accountChecks(form: AccountForm, { lists, socialCreditCode }: Kn
             '持股比例之和不得大于100%',
             () => totalOf(shareholders, 'shareratio') > 100,
           ],
-        ] satisfies Check<AccountForm>[])
+        ] satisfies Check<CompanyAccountForm>[])
       : []),
     ...(shareholders && beneficiaries ? inRows(form, 'beneficiaries', beneficiaryChecks(shareholders)) : []),
     ['branchBankAdress', '请选择开户行所在地'],

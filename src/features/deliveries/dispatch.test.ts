@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Capacity } from '@/api/records/dispatch'
 import { firstWrong, inRows } from '@/composables/useForm'
-import { amountChecks, capacityOptions, linesTaken, linesToDispatch } from './dispatch'
+import { dispatchAmountChecks, capacityOptions, linesTaken, linesToDispatch } from './dispatch'
 
 type Typed = [num: string, weight: string]
 const ALL: Typed = ['10', '25.000']
@@ -31,7 +31,7 @@ test.each<[typed: Typed[], text?: string]>([
   [[['4', 'Infinity']], '请输入正数'],
 ])('a vehicle fetches %j, beside a line with nothing left: %s', (typed, text) => {
   const plan = planOf(...typed)
-  const checks = inRows(plan, 'lines', line => amountChecks(line, plan.lines))
+  const checks = inRows(plan, 'lines', line => dispatchAmountChecks(line, plan.lines))
   expect(firstWrong(plan, checks)?.text).toBe(text)
 })
 

@@ -47,7 +47,7 @@ export const isLast = (lines: readonly LineToDispatch[]): boolean =>
   )
 
 /** The checks of a line's amounts. Whether so much is left is checked by the platform. */
-export function amountChecks(line: LineToDispatch, lines: readonly LineToDispatch[]): Check<LineToDispatch>[] {
+export function dispatchAmountChecks(line: LineToDispatch, lines: readonly LineToDispatch[]): Check<LineToDispatch>[] {
   const staysBehind = () => !isTaken(line) && lines.some(isTaken)
   const isNone = (amount: string, left: number | undefined) => Number(amount) === 0 && Number(left) > 0
   return [

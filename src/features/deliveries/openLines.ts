@@ -9,7 +9,7 @@ export interface LineToTake extends OpenLine {
   isChecked: boolean
 }
 
-export const openOf = ({ waitApplyNum, waitApplyWeight, curWeight }: OpenLine): Stock => ({
+export const openStock = ({ waitApplyNum, waitApplyWeight, curWeight }: OpenLine): Stock => ({
   num: waitApplyNum,
   weight: waitApplyWeight,
   perPiece: curWeight,

@@ -3,7 +3,7 @@ import type { BillToShip } from '@/api/commands/shipments'
 import type { PickUpItem } from '@/api/records/delivery'
 import { firstWrong } from '@/composables/useForm'
 import {
-  lineChecks,
+  shippedLineChecks,
   linesToShip,
   type LineToShip,
   netWeight,
@@ -71,7 +71,7 @@ test.each<[about: string, line: Partial<LineToShip>, wrong?: string]>([
   ['machines with a weight of 0', { weightUnit: '辆', deliverWeight: '0' }, '重量不能为0'],
 ])('a line is checked: %s', (_, about, wrong) => {
   const checked = line(about)
-  expect(firstWrong(checked, lineChecks(checked))?.text).toBe(wrong)
+  expect(firstWrong(checked, shippedLineChecks(checked))?.text).toBe(wrong)
 })
 
 const truckTime = Date.parse('2027-01-01 08:00:00')

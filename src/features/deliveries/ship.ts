@@ -63,7 +63,7 @@ const isWeighed = ({ tareWeight, grossWeight, deliverWeight }: LineToShip) =>
 /** Of a line that stays in the yard there is nothing to weigh. */
 export const isLeftOut = ({ deliverNum }: Pick<LineToShip, 'deliverNum'>): boolean => /^0+$/.test(deliverNum)
 
-export const lineChecks = (line: LineToShip): Check<LineToShip>[] => [
+export const shippedLineChecks = (line: LineToShip): Check<LineToShip>[] => [
   ['deliverNum', '最多为6位正整数', ({ deliverNum }) => !isInteger(deliverNum) || deliverNum.length > 6],
   // Without weights, machines need a count.
   ...(isCounted(line) && !isWeighed(line) ? [['deliverNum', '请输入发货数量'] as const] : []),

@@ -3,7 +3,7 @@ import { getSourceList } from '@/config/hostConfig'
 import { orderSide } from '@/config/orderTables'
 
 /** The filter of the seller's lists of bills and shipments. Days are texts. */
-export const newFilter = () => ({
+export const newShipFilter = () => ({
   deliveryNo: '',
   orderCode: '',
   from: '',
@@ -13,7 +13,7 @@ export const newFilter = () => ({
   orderTypeList: [] as number[],
 })
 
-type Filter = ReturnType<typeof newFilter>
+type Filter = ReturnType<typeof newShipFilter>
 
 /** The field for the other side's name. */
 export const companyField = (side: number | ''): FilterField<Filter> =>

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { SignForItem } from '@/api/records/delivery'
 import { firstWrong } from '@/composables/useForm'
-import { lineChecks, nothingSigned, signForLine, signForQuestion } from './signFor'
+import { signedLineChecks, nothingSigned, signForLine, signForQuestion } from './signFor'
 
 const lineOf = (about: Partial<SignForItem>, typed: { num?: string; weight?: string } = {}) => {
   const item = { breed: '热轧卷板', spec: '11.75×1800', deliveryWeight: 86.28, ...about } as SignForItem
@@ -22,7 +22,7 @@ test.each([
 ])('what was shipped is proposed, and can be signed for: %s', (_, item, num, weight) => {
   const line = lineOf(item)
   expect(line).toMatchObject({ num, weight })
-  expect(firstWrong(line, lineChecks(line))).toBeUndefined()
+  expect(firstWrong(line, signedLineChecks(line))).toBeUndefined()
 })
 
 test.each<[item: Partial<SignForItem>, typed: { num?: string; weight?: string }, complaint?: string]>([
@@ -42,7 +42,7 @@ test.each<[item: Partial<SignForItem>, typed: { num?: string; weight?: string },
   [MACHINES, { num: '3' }, '请输入不大于2的值'],
 ])('of %j shipped, %j is signed for: %s', (item, typed, text) => {
   const line = lineOf(item, typed)
-  expect(firstWrong(line, lineChecks(line))?.text).toBe(text)
+  expect(firstWrong(line, signedLineChecks(line))?.text).toBe(text)
 })
 
 test('a line may stay behind, but not all of them', () => {

@@ -52,7 +52,7 @@ export const signForLine = (item: SignForItem, num: Numeric, weight: Numeric): S
 
 const isCount = (num: string): boolean => isInteger(num) && num.length <= 6
 
-export function lineChecks(line: SignForLine): Check<SignForLine>[] {
+export function signedLineChecks(line: SignForLine): Check<SignForLine>[] {
   const { deliverNum, deliverWeight } = line
   if (!wasCounted(line) && !wasWeighed(line)) return []
   return [

@@ -16,7 +16,7 @@ import { waybillStatus } from './status'
 import { codeOf, isLumpSum } from './vocabulary'
 
 /** A step of one side on a waybill that the other side approves or refuses, for `DecisionPage`. */
-export interface Decision<Data = unknown> {
+export interface WaybillDecision<Data = unknown> {
   /** sent with the command that loads the waybill */
   isQuote?: 1
   /** the lines about the waybill, in their order */
@@ -59,7 +59,7 @@ const terms: readonly TermsLine[] = [
 const grouped = (value: Numeric, places?: number) => (isEmpty(value) ? undefined : sumFormat(value, places))
 
 /** The provider approves a waybill that a shipper has created. A bond may be due afterwards. */
-export const creation: Decision<PaymentOrder | null> = {
+export const creation: WaybillDecision<PaymentOrder | null> = {
   isQuote: 1,
   status: waybillStatus.created,
   lines: ['billCode', 'shipper', ...terms],
@@ -92,7 +92,7 @@ export const creation: Decision<PaymentOrder | null> = {
 }
 
 /** The shipper approves the vehicles that the provider will send. */
-export const dispatch: Decision = {
+export const dispatch: WaybillDecision = {
   status: waybillStatus.dispatched,
   lines: ['demandCode', ...terms],
   itemFacts: (item, waybill) => agreedFacts(item, waybill, codeOf(waybill.competeType) === 0),
@@ -103,7 +103,7 @@ export const dispatch: Decision = {
 }
 
 /** The shipper approves the receipts of what was delivered. */
-export const receipts: Decision = {
+export const receipts: WaybillDecision = {
   ...dispatch,
   status: waybillStatus.receiptsWait,
   question: { 通过: '是否确认通过回单信息?', 驳回: '是否确认驳回回单信息？' },
@@ -113,7 +113,7 @@ export const receipts: Decision = {
 }
 
 /** The shipper approves other vehicles for a waybill under way. */
-export const dispatchChange: Decision = {
+export const dispatchChange: WaybillDecision = {
   status: waybillStatus.dispatchChanged,
   lines: ['billCode', 'provider', ...terms, 'demandPerson', 'quotePerson'],
   itemFacts: (item, waybill) => [

@@ -1,12 +1,12 @@
 import { portalApi } from '@/api/portalApi'
 import type { FreightSettlement } from '@/api/records/freight'
 import { enteredInvoice, epochOf, type InvoiceRow, invoiceToSend } from '@/features/invoices/rows'
-import type { Way } from '@/features/invoices/ways'
+import type { InvoiceWay } from '@/features/invoices/ways'
 import { lookAt, replacePage } from '@/shell/stack'
 import { bigAdd, totalOf } from '@/util/bigNumberHelpers'
 
 /** The invoices as they are sent. Stored ones keep all fields that they were loaded with. */
-export const invoicesOf = (
+export const freightInvoicesToSend = (
   quoteId: string,
   { orderCode = '' }: Pick<FreightSettlement, 'orderCode'>,
   invoices: InvoiceRow[],
@@ -42,7 +42,7 @@ const ofQuote = (quoteId: string, quoteCode: string) => ({
 })
 
 /** Adds invoices to those that the quote may have already. */
-export function issuing(quoteId: string, quoteCode: string): Way<FreightSettlement> {
+export function issuing(quoteId: string, quoteCode: string): InvoiceWay<FreightSettlement> {
   const quote = ofQuote(quoteId, quoteCode)
   return {
     ...quote,
@@ -64,12 +64,12 @@ export function issuing(quoteId: string, quoteCode: string): Way<FreightSettleme
         invoiceAmount: totalOf(invoices, 'invoiceAmount'),
         quoteId,
         complete,
-        items: invoicesOf(quoteId, settlement, invoices),
+        items: freightInvoicesToSend(quoteId, settlement, invoices),
       }),
   }
 }
 
-export const changing = (quoteId: string, quoteCode: string): Way<FreightSettlement> => ({
+export const changingInvoices = (quoteId: string, quoteCode: string): InvoiceWay<FreightSettlement> => ({
   ...ofQuote(quoteId, quoteCode),
   endings: [{ text: '提交', complete: 0 }],
   question: '是否确认修改发票？',
@@ -78,6 +78,6 @@ export const changing = (quoteId: string, quoteCode: string): Way<FreightSettlem
     portalApi.edit_dlvy_invoice({
       billId: settlement.billId,
       quoteId,
-      dlvyInvoiceInfos: invoicesOf(quoteId, settlement, invoices),
+      dlvyInvoiceInfos: freightInvoicesToSend(quoteId, settlement, invoices),
     }),
 })

@@ -17,7 +17,7 @@ const driverFacts = (row: SettlementRow, phoneLabel: string): Fact[] => [
 
 const feeFact = ({ depositFare }: SettlementRow): Fact => fact('押车费(元)：', toFixed(depositFare))
 
-export const settledFacts = (row: SettlementRow, phoneLabel = '联系方式：'): Fact[] => [
+export const settledVehicleFacts = (row: SettlementRow, phoneLabel = '联系方式：'): Fact[] => [
   ...driverFacts(row, phoneLabel),
   fact('运输单价(元/吨)：', toFixed(row.settlePrice)),
   fact('金额(元)：', toFixed(row.settleAmount)),

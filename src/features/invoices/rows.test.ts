@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import type { EnteredInvoice } from '@/api/records/invoice'
 import { firstWrong } from '@/composables/useForm'
 import { enteredInvoice, invoiceChecks, invoiceQuestion, type InvoiceRow, invoiceToSend, newInvoice } from './rows'
-import { invoicesOf } from './ways'
+import { orderInvoicesToSend } from './ways'
 
 const picture = { id: 7, path: 'https://platform/7.png' }
 const filled: InvoiceRow = {
@@ -63,7 +63,7 @@ it.each<[string, EnteredInvoice['invoiceTime'], string]>([
 
 it('an invoice of an order keeps the time at which it was entered', () => {
   const loaded = { invoiceNo: '007', invoiceNum: 12, invoiceAmount: 100, startTime: '2027-01-01 09:30:12' }
-  expect(invoicesOf('1', { orderCode: 'XS1' }, [enteredInvoice(loaded)])[0].startTime).toBe(
+  expect(orderInvoicesToSend('1', { orderCode: 'XS1' }, [enteredInvoice(loaded)])[0].startTime).toBe(
     new Date(2027, 0, 1, 9, 30, 12).getTime(),
   )
 })

@@ -19,7 +19,7 @@ interface Ending {
 }
 
 /** The first content of a form. */
-export interface Draft<Subject> {
+export interface InvoiceDraft<Subject> {
   /** the order or waybill to invoice */
   subject: Subject
   /** the settled amount in yuan, which the invoices should add up to */
@@ -31,7 +31,7 @@ export interface Draft<Subject> {
 }
 
 /** The differences between the four forms: invoices of an order or a waybill, new or changed. */
-export interface Way<Subject> extends InvoiceRules {
+export interface InvoiceWay<Subject> extends InvoiceRules {
   /** the page's title, if both sides use the page */
   title?: string
   /** the heading above the invoices */
@@ -44,7 +44,7 @@ export interface Way<Subject> extends InvoiceRules {
   quantity?: (num: number) => string
   question: string
   done: string
-  load: () => Promise<Answer<Draft<Subject> | null>>
+  load: () => Promise<Answer<InvoiceDraft<Subject> | null>>
   send: (invoices: InvoiceRow[], subject: Subject, complete: 0 | 1) => Promise<Answer>
   leave: () => unknown
   /** the list where the user can look after a lost answer */
@@ -57,7 +57,11 @@ export interface OrderSubject {
 }
 
 /** The invoices of an order, as they are sent. Each keeps the time when it was first entered. */
-export const invoicesOf = (orderId: string, { orderCode }: Pick<OrderToInvoice, 'orderCode'>, invoices: InvoiceRow[]) =>
+export const orderInvoicesToSend = (
+  orderId: string,
+  { orderCode }: Pick<OrderToInvoice, 'orderCode'>,
+  invoices: InvoiceRow[],
+) =>
   invoices.map(invoice => ({
     ...invoiceToSend(invoice),
     orderId,
@@ -94,7 +98,7 @@ const ofOrder = (orderId: string, orderUserType: number) => ({
   },
 })
 
-export function entering(orderId: string, orderUserType: number): Way<OrderSubject> {
+export function entering(orderId: string, orderUserType: number): InvoiceWay<OrderSubject> {
   const verb = orderUserType === orderSide.seller ? '开票' : '收票'
   return {
     ...ofOrder(orderId, orderUserType),
@@ -132,12 +136,12 @@ export function entering(orderId: string, orderUserType: number): Way<OrderSubje
         orderId,
         orderUserType,
         complete,
-        items: invoicesOf(orderId, order, invoices),
+        items: orderInvoicesToSend(orderId, order, invoices),
       }),
   }
 }
 
-export const correcting = (orderId: string, orderUserType: number): Way<OrderSubject> => ({
+export const correcting = (orderId: string, orderUserType: number): InvoiceWay<OrderSubject> => ({
   ...ofOrder(orderId, orderUserType),
   missingNum: '请输入发票数量',
   endings: [{ text: '提交', complete: 0 }],
@@ -158,5 +162,8 @@ export const correcting = (orderId: string, orderUserType: number): Way<OrderSub
     }
   },
   send: (invoices, { order }) =>
-    orderFlowApi.edit_invoice({ orderCode: order.orderCode, invoiceInfos: invoicesOf(orderId, order, invoices) }),
+    orderFlowApi.edit_invoice({
+      orderCode: order.orderCode,
+      invoiceInfos: orderInvoicesToSend(orderId, order, invoices),
+    }),
 })

@@ -1,8 +1,8 @@
 import type { Listing } from '@/api/records/listing'
 import { type Fact, fact, money, strong, wide } from '@/components/records'
-import { showAmount, toFixed } from '@/util/utils'
+import { dayOf, showAmount, toFixed } from '@/util/utils'
 import { quantityText, tradingUnit, UNLIMITED } from './quantity'
-import { dayOf, percentOf } from './rows'
+import { percentOf } from './rows'
 import type { ListingSide } from './sides'
 
 /** Facts about a listing, for its owner's list. */

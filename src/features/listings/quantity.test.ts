@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openOf, quantityText } from './quantity'
+import { remainingListing, quantityText } from './quantity'
 
 const counted = { num: 76, numUnit: '件', weight: 12.5, weightUnit: '吨' }
 const unlimited = { num: 0, numUnit: '不限量', weight: 0, weightUnit: '不限量' }
@@ -32,5 +32,5 @@ test.each([
     { weight: 0, minTradeWeight: 0, maxTradeWeight: 0 },
   ],
 ])('of 40 pieces and 30 t with %j is left %j', (traded, left) => {
-  expect(openOf({ ...offered, ...traded })).toEqual({ ...offered, ...traded, ...left })
+  expect(remainingListing({ ...offered, ...traded })).toEqual({ ...offered, ...traded, ...left })
 })

@@ -65,7 +65,7 @@ const restOf = (all: Numeric, traded: Numeric): number => Math.max(0, bigMinus(a
  * The listing with the amounts that are left. If less is left than the smallest trade, the rest can be traded as a
  * whole.
  */
-export function openOf<Of extends Tradable>(listing: Of): Of {
+export function remainingListing<Of extends Tradable>(listing: Of): Of {
   const { num, numUnit, numNull, weight, weightUnit, lockNum, lockWeight, minTradeWeight, maxTradeWeight } = listing
   const isCounted = Number(lockNum) > 0 && !numNull && !isEmpty(num) && numUnit !== UNLIMITED
   const isWeighed = Number(lockWeight) > 0 && weightUnit !== UNLIMITED

@@ -1,4 +1,3 @@
-import dayjs from 'dayjs'
 import type { ListingForm } from '@/api/commands/listings'
 import type { Listing, ListingTerms } from '@/api/records/listing'
 import { type Attachments, useAttachments } from '@/composables/useAttachments'
@@ -7,8 +6,8 @@ import { countUnits, deliveryTypeOpts, weightUnits } from '@/config/appConfig'
 import type { Numeric } from '@/util/bigNumberHelpers'
 import { isEmpty } from '@/util/isEmpty'
 import { amountChecks, isDecimal, isZeroAmount } from '@/util/pcValidate'
-import { getLabelName, toFixed } from '@/util/utils'
-import { openOf, UNLIMITED } from './quantity'
+import { dayOf, getLabelName, toFixed } from '@/util/utils'
+import { remainingListing, UNLIMITED } from './quantity'
 import type { ListingSide } from './sides'
 
 type TypedField =
@@ -25,9 +24,6 @@ export type ListingRow = Omit<ListingTerms, TypedField> &
     deliveryTypeName: string
     attachments: Attachments
   }
-
-/** "YYYY-MM-DD" from any date of the platform. 0 means that there is none. */
-export const dayOf = (time: Numeric): string => (time ? dayjs(Number(time) || time).format('YYYY-MM-DD') : '')
 
 /** A tax rate to show: "13%". */
 export const percentOf = (rate: Numeric): string => (isEmpty(rate) ? '' : `${rate}%`)
@@ -59,7 +55,10 @@ export const newRow = (side: ListingSide, taxRate = '3%'): ListingRow => ({
 })
 
 /** The copy has the same pictures, also those that are still being uploaded. */
-export const copyOf = (row: ListingRow): ListingRow => ({ ...row, attachments: pictures(row.attachments.items) })
+export const copyListingRow = (row: ListingRow): ListingRow => ({
+  ...row,
+  attachments: pictures(row.attachments.items),
+})
 
 const shared = ({ price, weight, taxRate, attachments, deliveryEndTime, transportEndTime }: Listing) => ({
   weight: toFixed(weight, 4),
@@ -88,7 +87,7 @@ const knownUnit = (unit: string | undefined, units: typeof countUnits) =>
 
 /** Fills the form from an expired listing, to publish what is left of it again. */
 export function rowToRepublish(expired: Listing): ListingRow {
-  const listing = { ...openOf(expired), lockNum: undefined, lockWeight: undefined }
+  const listing = { ...remainingListing(expired), lockNum: undefined, lockWeight: undefined }
   const weightUnit = knownUnit(listing.weightUnit, weightUnits)
   return {
     ...listing,

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Listing } from '@/api/records/listing'
 import { firstWrong } from '@/composables/useForm'
-import { amountOf, type Entry, entryChecks, newEntry, ORDER, SUPPLY, tradeOf } from './supply'
+import { tradedAmount, type TradeEntry, entryChecks, newEntry, ORDER, SUPPLY, tradeOf } from './supply'
 
 const listing: Listing = {
   id: 7,
@@ -31,9 +31,9 @@ const listing: Listing = {
   transportCity: '滦州',
 }
 const UNLIMITED = { weight: 0, weightUnit: '不限量', num: 0, numUnit: '不限量' }
-const entry: Entry = { saleWeight: '5', saleNum: '', currentNumUnit: '个', yard: '一号料场', place: '丰润' }
+const entry: TradeEntry = { saleWeight: '5', saleNum: '', currentNumUnit: '个', yard: '一号料场', place: '丰润' }
 
-test.each<[typed: Partial<Entry>, wrong: string | undefined, of?: Partial<Listing>, kind?: typeof SUPPLY]>([
+test.each<[typed: Partial<TradeEntry>, wrong: string | undefined, of?: Partial<Listing>, kind?: typeof SUPPLY]>([
   [{}, undefined],
   [{ saleWeight: '' }, '请输入供货重量'],
   [{ saleWeight: '' }, '请输入重量', {}, ORDER],
@@ -61,8 +61,8 @@ test.each<[typed: Partial<Entry>, wrong: string | undefined, of?: Partial<Listin
 })
 
 test('an amount is exact to the fen', () => {
-  expect(amountOf(listing, { saleWeight: '2.5' })).toBe(250.03)
-  expect(amountOf(listing, { saleWeight: '.' })).toBe('0.00')
+  expect(tradedAmount(listing, { saleWeight: '2.5' })).toBe(250.03)
+  expect(tradedAmount(listing, { saleWeight: '.' })).toBe('0.00')
 })
 
 test('a supply goes out with the whole demand, and leaves it as it was', () => {

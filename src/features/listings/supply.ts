@@ -3,11 +3,11 @@ import type { Listing } from '@/api/records/listing'
 import type { Check } from '@/composables/useForm'
 import { bigMultipy, type Numeric } from '@/util/bigNumberHelpers'
 import { isEmpty } from '@/util/isEmpty'
-import { openOf, tradingUnit, UNLIMITED } from './quantity'
+import { remainingListing, tradingUnit, UNLIMITED } from './quantity'
 import { type ListingSide, purchaseDemands, resources } from './sides'
 
 /** The form that answers a listing: to supply a purchase demand, or to order a resource. */
-export interface Entry {
+export interface TradeEntry {
   /** as typed */
   saleWeight: string
   saleNum: string
@@ -70,7 +70,7 @@ export const ORDER: AnswerKind = {
 }
 
 /** Fills the form from the listing. Not the seller's yard of a demand: it would be another seller's. */
-export const newEntry = (listing: Listing, { as: own }: AnswerKind): Entry => ({
+export const newEntry = (listing: Listing, { as: own }: AnswerKind): TradeEntry => ({
   saleWeight: '',
   saleNum: '',
   currentNumUnit: listing.numUnit === UNLIMITED ? '件' : listing.numUnit || '件',
@@ -80,8 +80,8 @@ export const newEntry = (listing: Listing, { as: own }: AnswerKind): Entry => ({
 
 const isAbove = (text: string, limit: Numeric): boolean => !isEmpty(limit) && Number(text) > Number(limit)
 
-export function entryChecks(listing: Listing, { as: own, weight: weightLabel }: AnswerKind): Check<Entry>[] {
-  const { num, numUnit, weight, weightUnit, minTradeWeight, maxTradeWeight, deliveryType } = openOf(listing)
+export function entryChecks(listing: Listing, { as: own, weight: weightLabel }: AnswerKind): Check<TradeEntry>[] {
+  const { num, numUnit, weight, weightUnit, minTradeWeight, maxTradeWeight, deliveryType } = remainingListing(listing)
   // Without an address if the seller brings the goods.
   const mayLackPlace = own === resources && Number(deliveryType) !== 0
   return [
@@ -102,18 +102,18 @@ export function entryChecks(listing: Listing, { as: own, weight: weightLabel }: 
       : ([
           ['yard', `请输入${own.yardLabel}`],
           ['place', `请输入${own.placeLabel}`],
-        ] satisfies Check<Entry>[])),
+        ] satisfies Check<TradeEntry>[])),
   ]
 }
 
 /** The amount in yuan. An incomplete weight counts as 0. */
-export const amountOf = ({ price }: Listing, { saleWeight }: Pick<Entry, 'saleWeight'>): number | string =>
+export const tradedAmount = ({ price }: Listing, { saleWeight }: Pick<TradeEntry, 'saleWeight'>): number | string =>
   bigMultipy(saleWeight, price, 2) || '0.00'
 
 /** The data to send: the whole listing, but with the traded amounts. */
 export const tradeOf = (
   listing: Listing,
-  { yard, place, ...entry }: Entry,
+  { yard, place, ...entry }: TradeEntry,
   { as: own }: AnswerKind,
   orderUserType: 1 | null,
 ): ListingTrade => ({
@@ -125,6 +125,6 @@ export const tradeOf = (
   num: entry.saleNum,
   weight: entry.saleWeight,
   numUnit: entry.currentNumUnit,
-  amount: amountOf(listing, entry),
+  amount: tradedAmount(listing, entry),
   orderUserType,
 })

@@ -8,11 +8,11 @@ import { getLabelName } from '@/util/utils'
 
 export const subscriptionYears = options(['1年', 1], ['2年', 2], ['3年', 3], ['4年', 4], ['5年', 5])
 
-export const plateColour = ({ vehicleColor }: { vehicleColor?: Numeric }): Fact =>
+export const plateColourFact = ({ vehicleColor }: { vehicleColor?: Numeric }): Fact =>
   fact('车牌颜色：', getLabelName(vehicleColor, vehicleColours))
 
 export const watchFacts = (vehicle: WatchedVehicle): Fact[] => [
-  plateColour(vehicle),
+  plateColourFact(vehicle),
   fact('在途监控：', vehicle.xunTongWatch),
   wide('已监控账户：', getLabelName(vehicle.xunTongWatchType, xunTongWatchTypes)),
 ]

@@ -14,14 +14,14 @@ export interface Account extends PaidOrder {
   max?: number
 }
 
-export interface Entry extends SentMoney {
+export interface PaymentEntry extends SentMoney {
   /** local, as "YYYY-MM-DD HH:mm:ss" */
   receiveTime: string
   attachments: SentFile[]
 }
 
 /** The differences between the three forms: paid, received, refunded. */
-export interface Way {
+export interface PaymentWay {
   title: string
   /** the noun in the form's texts */
   word: '付款' | '退款'
@@ -30,11 +30,11 @@ export interface Way {
   accountLabel: string
   filesLabel: string
   load: () => Promise<Answer<Account | null>>
-  send: (entry: Entry, account: Account) => Promise<Answer>
+  send: (entry: PaymentEntry, account: Account) => Promise<Answer>
 }
 
 /** For a buyer, who has paid, or a seller, who has received a payment. */
-export function paying(orderId: string, side: number): Way {
+export function paying(orderId: string, side: number): PaymentWay {
   const isSeller = side === orderSide.seller
   return {
     title: isSeller ? '卖家收款' : '买家付款',
@@ -70,7 +70,7 @@ export function paying(orderId: string, side: number): Way {
   }
 }
 
-export const refunding = (orderCode: string, side: number): Way => ({
+export const refunding = (orderCode: string, side: number): PaymentWay => ({
   title: side === orderSide.seller ? '卖家退款' : '买家退款',
   word: '退款',
   act: '退款',

@@ -22,8 +22,8 @@ export const balanceChecks = (due: Numeric): Check<BalanceEntry>[] => [
 ]
 
 /** A fact with an amount in yuan. */
-export const yuan = (label: string, amount: Numeric): Fact => fact(label, showAmount(amount), '元')
-export const dueYuan = (amount: Numeric): Fact => money('订单待付金额：', showAmount(amount), '元')
+export const yuanFact = (label: string, amount: Numeric): Fact => fact(label, showAmount(amount), '元')
+export const dueFact = (amount: Numeric): Fact => money('订单待付金额：', showAmount(amount), '元')
 
 /**
  * Loads the amount that is due, and again before the payment is sent. The user pays all of it or enters less. Fractions

@@ -1,6 +1,13 @@
 import { expect, test } from 'vitest'
 import { firstWrong } from '@/composables/useForm'
-import { type AccountForm, accountForm, accountRequest, changeChecks, identityChecks, openingChecks } from './form'
+import {
+  type PersonAccountForm,
+  personAccountForm,
+  personAccountRequest,
+  changeChecks,
+  identityChecks,
+  openingChecks,
+} from './form'
 
 const picture = (id: number) => ({ id, path: `/${id}.png` })
 
@@ -30,9 +37,9 @@ const stored = {
   zipcode: '230011',
   mailbox: 'wang.xin@song-jian.com.cn',
 }
-const good = { ...accountForm(stored, true), code: '246810' }
+const good = { ...personAccountForm(stored, true), code: '246810' }
 
-test.each<[Partial<AccountForm>, string | undefined]>([
+test.each<[Partial<PersonAccountForm>, string | undefined]>([
   [{}, undefined],
   [{ agreed: false, name: '' }, '请先阅读并同意协议内容!'],
   [{ cardStartTime: '2020-05-07', cardEndTime: '2020-05-06' }, '失效日期需大于生效日期'],
@@ -52,7 +59,7 @@ test.each<[Partial<AccountForm>, string | undefined]>([
   expect(firstWrong({ ...good, ...change }, openingChecks)?.text).toBe(text)
 })
 
-test.each<[Partial<AccountForm>, string | undefined]>([
+test.each<[Partial<PersonAccountForm>, string | undefined]>([
   [{ agreed: false, cardStartTime: '2020-05-07', cardEndTime: '', bankCardNo: '' }, undefined],
   [{ cardNumber: '' }, '不支持变更身份证信息!'],
   [{ cardNumber: '', isLfUpdate: 0 }, '身份证号不能为空'],
@@ -71,7 +78,7 @@ test('a change wants the face before the identity card, and without an account n
 })
 
 test('sends the whole record back with what was changed', () => {
-  expect(accountRequest({ ...good, workunit: '青禾' }, '13900000020')).toEqual({
+  expect(personAccountRequest({ ...good, workunit: '青禾' }, '13900000020')).toEqual({
     ...stored,
     cardStartTime: undefined,
     workunit: '青禾',

@@ -14,7 +14,7 @@ import { omit } from '@/util/omit'
 import { wideMobileReg } from '@/util/pcValidate'
 
 /** A person's account at the custody bank on its forms. It keeps the other fields of the stored record. */
-export interface AccountForm
+export interface PersonAccountForm
   extends Omit<PersonForm, keyof BankCard>, Omit<PersonAccount, keyof PersonForm | keyof BankCard>, BankCard {
   facePic?: Picture
   /** the bank's SMS code */
@@ -24,7 +24,7 @@ export interface AccountForm
 
 const joined = ({ province, city, area }: PersonAccount): string => [province, city, area].join('')
 
-export const accountForm = (record: PersonAccount | null | undefined, agreed: boolean): AccountForm => ({
+export const personAccountForm = (record: PersonAccount | null | undefined, agreed: boolean): PersonAccountForm => ({
   ...personForm(record),
   bankCardNo: record?.bankCardNo ?? '',
   bankName: record?.bankName ?? '',
@@ -44,7 +44,7 @@ export const hasAccount = ({ isLfUpdate }: Pick<PersonAccount, 'isLfUpdate'>): b
 
 const isMail = (text: unknown) => /^\w+([-+.]\w+)*@\w+([-.]\w+)*\.\w+([-.]\w+)*$/.test(String(text))
 
-const profileChecks: readonly Check<AccountForm>[] = [
+const profileChecks: readonly Check<PersonAccountForm>[] = [
   ['worktelephone', '单位电话不能为空'],
   ['worktelephone', '单位电话格式不正确', form => !wideMobileReg.test(form.worktelephone!)],
   ['job', '职业不能为空'],
@@ -60,27 +60,27 @@ const profileChecks: readonly Check<AccountForm>[] = [
   ...accountCodeChecks,
 ]
 
-const agreement: Check<AccountForm> = ['agreed', '请先阅读并同意协议内容!', form => !form.agreed]
+const agreement: Check<PersonAccountForm> = ['agreed', '请先阅读并同意协议内容!', form => !form.agreed]
 
 /**
  * The checks of the first step, the identity. The identity number of an existing account can't change. The bank also
  * needs the address.
  */
-export const identityChecks = (storedNumber?: string): Check<AccountForm>[] => [
+export const identityChecks = (storedNumber?: string): Check<PersonAccountForm>[] => [
   ['cardNumber', '不支持变更身份证信息!', form => hasAccount(form) && form.cardNumber !== storedNumber],
   ...personChecks
     .filter(([, text]) => text !== REVERSED_DATES)
-    .map((check): Check<AccountForm> =>
+    .map((check): Check<PersonAccountForm> =>
       check[0] === 'contactAddress' ? ['contactAddress', '详细联系地址不能为空'] : check,
     ),
 ]
 
 const accountChecks = [...bankCardChecks, ...profileChecks]
 
-export const openingChecks: readonly Check<AccountForm>[] = [agreement, ...personChecks, ...accountChecks]
+export const openingChecks: readonly Check<PersonAccountForm>[] = [agreement, ...personChecks, ...accountChecks]
 
 /** The checks for a change, which also needs a picture of the user's face. */
-export function changeChecks(isAccount: boolean): Check<AccountForm>[] {
+export function changeChecks(isAccount: boolean): Check<PersonAccountForm>[] {
   const pictures = personChecks.findIndex(([field]) => field === 'idCardPic')
   return [
     agreement,
@@ -92,12 +92,15 @@ export function changeChecks(isAccount: boolean): Check<AccountForm>[] {
 }
 
 /** The form's fields for the certification, without those for the account. */
-export const certificationOf = (form: AccountForm, mobile?: string): PersonCertification => ({
+export const certificationOf = (form: PersonAccountForm, mobile?: string): PersonCertification => ({
   ...omit(personCertification(form, mobile), ['facePic', 'code', 'agreed']),
   cardFaceAttachmentId: form.facePic?.id ?? '',
 })
 
-export function accountRequest(form: AccountForm, mobile?: string): PersonAccountRequest & { verifyCode: string } {
+export function personAccountRequest(
+  form: PersonAccountForm,
+  mobile?: string,
+): PersonAccountRequest & { verifyCode: string } {
   const { bankCardNo, bankName, bankCode, reserveMobile, code } = form
   return { ...certificationOf(form, mobile), bankCardNo, bankName, bankCode, reserveMobile, verifyCode: code }
 }

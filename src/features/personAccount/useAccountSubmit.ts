@@ -8,14 +8,14 @@ import { bankQuestion } from '@/features/custody/bankQuestion'
 import { lostAccount } from '@/features/custody/lostAccount'
 import { switchTab } from '@/shell/stack'
 import { currentUser } from '@/store/session'
-import { type AccountForm, accountRequest, hasAccount } from './form'
+import { type PersonAccountForm, personAccountRequest, hasAccount } from './form'
 
 interface AccountSubmit {
   check: () => string | undefined
   /** Whether the user was certified before. Otherwise the session has to be renewed afterwards. */
-  isChange: (form: AccountForm) => boolean
+  isChange: (form: PersonAccountForm) => boolean
   /** sends the form in another way than by default */
-  send?: (form: AccountForm) => Promise<unknown>
+  send?: (form: PersonAccountForm) => Promise<unknown>
 }
 
 /**
@@ -23,7 +23,7 @@ interface AccountSubmit {
  * number.
  */
 export function useAccountSubmit(
-  data: Readonly<Ref<AccountForm | undefined>>,
+  data: Readonly<Ref<PersonAccountForm | undefined>>,
   { check, isChange, send }: AccountSubmit,
 ) {
   const { smsid, field: code } = useBankCode(() => {
@@ -44,7 +44,11 @@ export function useAccountSubmit(
     async send() {
       const form = data.value!
       if (send) await send(form)
-      else await accountApi.personal_certify_lf({ ...accountRequest(form, currentUser().mobile), smsid: smsid.value })
+      else
+        await accountApi.personal_certify_lf({
+          ...personAccountRequest(form, currentUser().mobile),
+          smsid: smsid.value,
+        })
       if (!isChange(form)) await followUp()
     },
     done: () => (isChange(data.value!) ? '个人信息变更提交成功，会员可至认证审核查询页面查看变更结果!' : ''),

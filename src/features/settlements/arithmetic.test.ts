@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { amountOf, isTaxed, type Line, ratesOf, type Terms, type Typed, typed, withTaxes } from './arithmetic'
+import { settledAmount, isTaxed, type Line, ratesOf, type Terms, type Typed, typed, withTaxes } from './arithmetic'
 
 const NOTHING = {
   cinderWeight: '',
@@ -23,7 +23,7 @@ const line: Line = {
   settleWeight: '2.5000',
   price: '250.00',
   oveForfeit: '10',
-  amount: amountOf(250, 2.5, { oveForfeit: 10 }),
+  amount: settledAmount(250, 2.5, { oveForfeit: 10 }),
 }
 const weighed: Line = { ...line, type: 0, transportWeightUnit: '吨', grossWeight: 30, tareWeight: 12.5 }
 

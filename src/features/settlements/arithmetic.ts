@@ -60,7 +60,7 @@ type SomeForfeits = { [Name in keyof Forfeits]?: Numeric }
 const sumOf = ({ oveForfeit, thiForfeit, obtForfeit, othForfeit }: SomeForfeits): number =>
   Number(oveForfeit ?? 0) + Number(thiForfeit ?? 0) + Number(obtForfeit ?? 0) + Number(othForfeit ?? 0)
 
-export const amountOf = (price: Numeric, weight: Numeric, forfeits: SomeForfeits): string =>
+export const settledAmount = (price: Numeric, weight: Numeric, forfeits: SomeForfeits): string =>
   toFixed(bigMultipy(price, weight) - sumOf(forfeits))
 
 const paidFor = ({
@@ -119,7 +119,7 @@ function restOf({ grossWeight, tareWeight }: Line, part: string): string {
 type Follow = (line: Line, terms: Terms) => Partial<Line>
 
 const newAmount: Follow = line =>
-  isSet(line.price) && isSet(line.settleWeight) ? { amount: amountOf(line.price, line.settleWeight, line) } : {}
+  isSet(line.price) && isSet(line.settleWeight) ? { amount: settledAmount(line.price, line.settleWeight, line) } : {}
 
 const newPrice: Follow = (line, { priceFollows }) =>
   priceFollows && isSet(line.amount) && isSet(line.settleWeight)

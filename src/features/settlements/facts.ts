@@ -22,7 +22,7 @@ function deductionsOf(line: SettledLine, unit: string): Fact[] {
  * Facts about a settled line for the buyer, in two blocks: the amounts from order to settlement, then the costs. Count
  * and weight of each step must share a row, so all other facts get whole rows.
  */
-export function settledFacts(line: SettledLine): [steps: Fact[], costs: Fact[]] {
+export function settledLineFacts(line: SettledLine): [steps: Fact[], costs: Fact[]] {
   const { numUnit } = line
   const unit = line.weightUnit || '吨'
   const amounts = (step: string, num?: number, weight?: number) => [

@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest'
 import type { WaitingLine } from '@/api/records/settlement'
 import { firstWrong } from '@/composables/useForm'
 import { ratesOf } from './arithmetic'
-import { checksOf, type FormLine, type FormTerms, renewLines, waitingLine } from './formLines'
+import { settledLineChecks, type FormLine, type FormTerms, renewLines, waitingLine } from './formLines'
 
 const terms: FormTerms = { rates: ratesOf(null, undefined), taxed: false, priceFollows: true, fixedPrice: false }
 const signed = (more: Partial<WaitingLine> = {}): WaitingLine => ({
@@ -28,7 +28,7 @@ it.each<[string, Partial<WaitingLine>, string | undefined]>([
   ['0.0', machines, undefined],
 ])('a weight of "%s" for goods with %o', (settleWeight, goods, text) => {
   const line = { ...lineOf(goods), settleWeight }
-  expect(firstWrong(line, checksOf(line, terms))?.text).toBe(text)
+  expect(firstWrong(line, settledLineChecks(line, terms))?.text).toBe(text)
 })
 
 describe('an open form that is loaded again', () => {

@@ -5,7 +5,7 @@ import { isCounted } from '@/features/deliveries/ship'
 import { isDecimal, isZeroAmount } from '@/util/pcValidate'
 import { sameFacts } from '@/util/sameFacts'
 import { showTime, showWeight, toFixed } from '@/util/utils'
-import { amountOf, isDeductible, type Line, type Terms } from './arithmetic'
+import { settledAmount, isDeductible, type Line, type Terms } from './arithmetic'
 
 /** A line of goods on the forms that settle an order or change a settlement. */
 export interface FormLine extends Line {
@@ -110,7 +110,7 @@ export function waitingLine(loaded: WaitingLine, index: number, isMerge: 0 | 1):
     handAmount: '',
     settleWeight: toFixed(weight, 4),
     price: toFixed(price),
-    amount: amountOf(price, weight, loaded),
+    amount: settledAmount(price, weight, loaded),
     unit: weightUnit || '吨',
     isWeightless,
     facts: factsOf(loaded, loaded).filter(({ label }) => !isMerge || !OF_ONE_VEHICLE.includes(label)),
@@ -181,7 +181,7 @@ export function sentLine({ facts: _, unit: _unit, isWeightless: _weightless, loa
 }
 
 /** The checks of a ticked line. */
-export function checksOf(goods: FormLine, { taxed, fixedPrice }: FormTerms): Check<FormLine>[] {
+export function settledLineChecks(goods: FormLine, { taxed, fixedPrice }: FormTerms): Check<FormLine>[] {
   const AMOUNT = '金额请保留11位正整数,2位小数'
   const money = (name: 'vatPaid' | 'incomeTaxPaid' | 'surTaxPaid', missing: string): Check<FormLine>[] => [
     [name, missing],

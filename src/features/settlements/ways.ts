@@ -9,7 +9,7 @@ import { type Line, type Terms, withTaxes } from './arithmetic'
 import { type FormLine, isEmptyLine, sentLine, settledLine, waitingLine } from './formLines'
 
 /** The first content of a form. */
-export interface Draft {
+export interface SettlementDraft {
   order: SettledOrder
   invoiceReverseFlag: Numeric
   /** when the order was made, or settled */
@@ -19,7 +19,7 @@ export interface Draft {
 }
 
 /** The differences between settling an order and changing a settlement. */
-export interface Way {
+export interface SettlementWay {
   heading: string
   question: string
   done: string
@@ -29,14 +29,14 @@ export interface Way {
   /** also for a total price, a new amount changes the price for a ton */
   alwaysPrices?: boolean
   amountFilter?: NumberOptions
-  load: (isMerge: 0 | 1) => Promise<Answer<Draft | null>>
+  load: (isMerge: 0 | 1) => Promise<Answer<SettlementDraft | null>>
   /** calculates the numbers that a line starts with */
   prepare: <Loaded extends Line>(line: Loaded, terms: Terms) => Loaded
   send: (settlement: SentSettlement, lines: FormLine[], order: SettledOrder, isMerge: 0 | 1) => Promise<Answer>
   leave: (orderUserType: number) => unknown
 }
 
-export function settling(orderId: string, invoiceReverseFlag: string): Way {
+export function settling(orderId: string, invoiceReverseFlag: string): SettlementWay {
   const settleTime = Date.now()
   return {
     heading: '待结算物资明细',
@@ -74,7 +74,7 @@ export function settling(orderId: string, invoiceReverseFlag: string): Way {
   }
 }
 
-export const changing = (settlementApplyId: string): Way => ({
+export const changingSettlement = (settlementApplyId: string): SettlementWay => ({
   heading: '结算物资明细',
   question: '是否确认修改本次勾选结算明细？',
   done: '订单结算修改成功',

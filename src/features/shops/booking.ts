@@ -69,7 +69,7 @@ export const isSimpleLevy = ({ proxy }: Pick<BookingForm, 'proxy'>): boolean => 
 export const taxRateOf = (form: Pick<BookingForm, 'proxy' | 'rate'>): number => (isSimpleLevy(form) ? 3 : form.rate)
 
 /** The amount in yuan; empty without a weight. */
-export const amountOf = ({ price, weight }: Pick<BookingForm, 'price' | 'weight'>): string =>
+export const bookedAmount = ({ price, weight }: Pick<BookingForm, 'price' | 'weight'>): string =>
   price && weight ? toFixed(bigMultipy(price, weight)) : ''
 
 /** The checks of the form. Without `proxies` it needs no company that settles. */
@@ -129,7 +129,7 @@ export function bookingOf(form: BookingForm, head: BookingHead): Booking {
     remark,
     itemList: [
       {
-        amount: amountOf(form),
+        amount: bookedAmount(form),
         baseCinderRetention: '',
         breed,
         num,

@@ -3,15 +3,15 @@ import type { ReceiptPrice } from '@/api/records/shops'
 import { firstWrong } from '@/composables/useForm'
 import {
   deletedIds,
-  freightChecks,
-  type FreightRow,
-  newFreightRow,
-  newReceiptRow,
+  freightPriceChecks,
+  type FreightPriceRow,
+  newFreightPriceRow,
+  newReceiptPriceRow,
   priceFor,
-  receiptChecks,
-  type ReceiptRow,
-  receiptRow,
-  sentReceiptRow,
+  receiptPriceChecks,
+  type ReceiptPriceRow,
+  receiptPriceRow,
+  sentReceiptPriceRow,
   withHandPrices,
 } from './priceRows'
 import { GENERAL_RATES, shopRates } from './toHandPrice'
@@ -35,7 +35,7 @@ describe('the to-hand price', () => {
     ['1000', 3, GENERAL_RATES, '1000'],
     ['1000', 13, own, '1000'],
   ])('of %j at %j %%', (maxPrice, taxRate, rates, maxHomePrice) =>
-    expect(withHandPrices({ ...newReceiptRow(), maxPrice, taxRate }, rates)).toMatchObject({
+    expect(withHandPrices({ ...newReceiptPriceRow(), maxPrice, taxRate }, rates)).toMatchObject({
       minHomePrice: '',
       maxHomePrice,
     }),
@@ -49,7 +49,7 @@ describe('the to-hand price', () => {
     ['abc', 1, '0.00'],
     ['abc', 13, '0.00'],
   ])('%j at %j %% asks for %j', (hand, taxRate, price) =>
-    expect(priceFor(hand, { ...newReceiptRow(), taxRate }, GENERAL_RATES)).toBe(price),
+    expect(priceFor(hand, { ...newReceiptPriceRow(), taxRate }, GENERAL_RATES)).toBe(price),
   )
 })
 
@@ -67,10 +67,10 @@ const stored: ReceiptPrice = {
 }
 
 it('saves a price with one bound and with what the form did not show', () => {
-  const row = receiptRow({ ...stored, unionId: 5 }, GENERAL_RATES)
+  const row = receiptPriceRow({ ...stored, unionId: 5 }, GENERAL_RATES)
   expect(row).not.toHaveProperty('unionId')
   expect(row).toMatchObject({ minPrice: '', maxPrice: '1000.00', minHomePrice: '', maxHomePrice: '984.65' })
-  expect(sentReceiptRow(row)).toMatchObject({
+  expect(sentReceiptPriceRow(row)).toMatchObject({
     ...stored,
     minPrice: 0,
     maxPrice: 1000,
@@ -81,7 +81,7 @@ it('saves a price with one bound and with what the form did not show', () => {
   })
 })
 
-it.each<[what: string, changes: Partial<ReceiptRow>, complaint: string | undefined]>([
+it.each<[what: string, changes: Partial<ReceiptPriceRow>, complaint: string | undefined]>([
   ['one bound', {}, undefined],
   ['bounds in order', { minPrice: '999.99' }, undefined],
   ['bounds in disorder', { minPrice: '1000.01' }, '请输入大于1000.01的数字'],
@@ -89,20 +89,20 @@ it.each<[what: string, changes: Partial<ReceiptRow>, complaint: string | undefin
   ['a to-hand price with three places', { maxHomePrice: '1.234' }, '金额请保留6位正整数,2位小数'],
   ['a rate that nobody chose', { taxRate: 3, taxRateName: '' }, '请选择税率'],
 ])('a receipt price with %s', (_, changes, complaint) => {
-  const row = { ...receiptRow(stored, GENERAL_RATES), ...changes }
-  expect(firstWrong(row, receiptChecks(row))?.text).toBe(complaint)
+  const row = { ...receiptPriceRow(stored, GENERAL_RATES), ...changes }
+  expect(firstWrong(row, receiptPriceChecks(row))?.text).toBe(complaint)
 })
 
 const PLACE = '3位正整数,2位小数'
 const route = {
-  ...newFreightRow(),
+  ...newFreightPriceRow(),
   startAddress: '湖北省-武汉市-青山区',
   endAddress: '江苏省-南京市-江宁区',
   carType: 2,
   price: '3.2',
 }
 
-it.each<[changes: Partial<FreightRow>, complaint: string | undefined]>([
+it.each<[changes: Partial<FreightPriceRow>, complaint: string | undefined]>([
   [{}, undefined],
   [{ price: '999.99' }, undefined],
   [{ price: '' }, '请输入运输单价'],
@@ -111,7 +111,9 @@ it.each<[changes: Partial<FreightRow>, complaint: string | undefined]>([
   [{ price: '0.00' }, '运输单价不能为0'],
   [{ carType: 9 }, '请选择车型'],
 ])('a freight price with %j', (changes, complaint) =>
-  expect(firstWrong({ ...route, ...changes }, freightChecks([{ label: '高栏车', value: 2 }]))?.text).toBe(complaint),
+  expect(firstWrong({ ...route, ...changes }, freightPriceChecks([{ label: '高栏车', value: 2 }]))?.text).toBe(
+    complaint,
+  ),
 )
 
 it('deletes what was stored and is gone, but no copy', () => {

@@ -21,7 +21,7 @@ export const deletedIds = (stored: readonly Pick<PriceRow, 'id'>[], rows: readon
 
 // Prices of a logistics provider
 
-export interface FreightRow extends PriceRow, Pick<FreightPrice, 'startAddress' | 'endAddress' | 'carType'> {
+export interface FreightPriceRow extends PriceRow, Pick<FreightPrice, 'startAddress' | 'endAddress' | 'carType'> {
   price: string
   remark?: string | null
   /** the region that was chosen last */
@@ -30,7 +30,7 @@ export interface FreightRow extends PriceRow, Pick<FreightPrice, 'startAddress' 
   area?: string
 }
 
-export const newFreightRow = (): FreightRow => ({
+export const newFreightPriceRow = (): FreightPriceRow => ({
   startAddress: '',
   endAddress: '',
   carType: '',
@@ -39,19 +39,19 @@ export const newFreightRow = (): FreightRow => ({
   isChecked: 0,
 })
 
-export const freightRow = ({ carType, price, unionId: _unionId, ...stored }: FreightPrice): FreightRow => ({
+export const freightPriceRow = ({ carType, price, unionId: _unionId, ...stored }: FreightPrice): FreightPriceRow => ({
   ...stored,
   carType: Number(carType),
   price: toFixed(price),
   isChecked: 0,
 })
 
-export const sentFreightRow = (row: FreightRow, carTypes: readonly Option[]): SentFreightPrice => ({
+export const sentFreightPriceRow = (row: FreightPriceRow, carTypes: readonly Option[]): SentFreightPrice => ({
   ...row,
   carTypeName: getLabelName(row.carType, carTypes),
 })
 
-export const freightChecks = (carTypes: readonly Option[]): Check<FreightRow>[] => [
+export const freightPriceChecks = (carTypes: readonly Option[]): Check<FreightPriceRow>[] => [
   ['startAddress', '请选择始发地'],
   ['endAddress', '请选择目的地'],
   ['carType', '请选择车型'],
@@ -64,7 +64,7 @@ export const freightChecks = (carTypes: readonly Option[]): Check<FreightRow>[] 
 // Prices of a buyer
 
 /** Prices are texts as typed, which may be incomplete. One bound may be empty. */
-export interface ReceiptRow
+export interface ReceiptPriceRow
   extends PriceRow, Pick<ReceiptPrice, 'breed' | 'spec' | 'buyerMaterialName' | 'transportCity' | 'remark'> {
   minPrice: string
   maxPrice: string
@@ -77,7 +77,7 @@ export interface ReceiptRow
   taxRateName: string
 }
 
-export const newReceiptRow = (): ReceiptRow => ({
+export const newReceiptPriceRow = (): ReceiptPriceRow => ({
   breed: '',
   spec: '',
   minPrice: '',
@@ -94,10 +94,10 @@ export const newReceiptRow = (): ReceiptRow => ({
 })
 
 /** Whether the buyer withholds the seller's taxes: only at a rate of 1 %. */
-const isTaxed = ({ taxRate }: Pick<ReceiptRow, 'taxRate'>) => Number(taxRate) === 1
+const isTaxed = ({ taxRate }: Pick<ReceiptPriceRow, 'taxRate'>) => Number(taxRate) === 1
 
 /** Adds the to-hand prices to a row. */
-export function withHandPrices<Row extends ReceiptRow>(row: Row, withholding: TaxRates): Row {
+export function withHandPrices<Row extends ReceiptPriceRow>(row: Row, withholding: TaxRates): Row {
   const left = (price: string) =>
     !isTaxed(row) ? price : price === '' || Number.isNaN(Number(price)) ? '' : toHand(price, withholding)
   return { ...row, minHomePrice: left(row.minPrice), maxHomePrice: left(row.maxPrice) }
@@ -106,15 +106,15 @@ export function withHandPrices<Row extends ReceiptRow>(row: Row, withholding: Ta
 /**
  * The price that belongs to a to-hand price. Empty for an empty one. An invalid number gives 0, which the form refuses.
  */
-export function priceFor(hand: string, row: ReceiptRow, withholding: TaxRates): string {
+export function priceFor(hand: string, row: ReceiptPriceRow, withholding: TaxRates): string {
   const price = isTaxed(row) ? fromHand(hand, withholding) : toFixed(hand)
   return Number(price) || Number.isNaN(Number(hand)) ? price : ''
 }
 
-export function receiptRow(
+export function receiptPriceRow(
   { minPrice, maxPrice, taxRate, deliveryType, unionId: _unionId, ...stored }: ReceiptPrice,
   withholding: TaxRates,
-): ReceiptRow {
+): ReceiptPriceRow {
   const text = (price: Numeric) => (Number(price) ? toFixed(price) : '')
   return withHandPrices(
     {
@@ -132,7 +132,7 @@ export function receiptRow(
   )
 }
 
-export const sentReceiptRow = ({ deliveryType, ...row }: ReceiptRow): SentReceiptPrice => ({
+export const sentReceiptPriceRow = ({ deliveryType, ...row }: ReceiptPriceRow): SentReceiptPrice => ({
   ...row,
   deliveryType: deliveryType!,
   deliveryTypeName: getLabelName(deliveryType, deliveryTypeOpts),
@@ -143,17 +143,17 @@ export const sentReceiptRow = ({ deliveryType, ...row }: ReceiptRow): SentReceip
 })
 
 /** The required fields of a row, which are checked before all else. */
-export const missingInReceipt: Check<ReceiptRow>[] = [
+export const missingInReceipt: Check<ReceiptPriceRow>[] = [
   ['minPrice', '含税单价不能为空', ({ minPrice, maxPrice }) => !minPrice && !maxPrice],
   ['buyerMaterialName', '买家料场不能为空'],
   ['transportCity', '收货地不能为空'],
 ]
 
 function rangeChecks(
-  row: ReceiptRow,
+  row: ReceiptPriceRow,
   min: 'minPrice' | 'minHomePrice',
   max: 'maxPrice' | 'maxHomePrice',
-): Check<ReceiptRow>[] {
+): Check<ReceiptPriceRow>[] {
   return [
     ...amountChecks(min, 6),
     ...amountChecks(max, 6),
@@ -165,7 +165,7 @@ function rangeChecks(
   ]
 }
 
-export const receiptChecks = (row: ReceiptRow): Check<ReceiptRow>[] => [
+export const receiptPriceChecks = (row: ReceiptPriceRow): Check<ReceiptPriceRow>[] => [
   ['breed', '请选择品名'],
   ['spec', '请输入规格'],
   ...rangeChecks(row, 'minPrice', 'maxPrice'),

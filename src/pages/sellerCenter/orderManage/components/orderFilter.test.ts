@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { getTabList, orderSide, orderStatus } from '@/config/orderTables'
-import { newFilter, orderQuery } from './orderFilter'
+import { newOrderFilter, orderQuery } from './orderFilter'
 
 const [all, running, invoicing] = getTabList()
 const { buyer, seller } = orderSide
@@ -11,7 +11,7 @@ afterEach(() => {
 })
 
 test('without chosen days the filter asks for the day on which it is used', () => {
-  const filter = newFilter()
+  const filter = newOrderFilter()
   for (const day of [1, 2]) {
     vi.useFakeTimers({ now: new Date(2027, 0, day, 23, 59) })
     const midnight = new Date(2027, 0, day).getTime()
@@ -24,7 +24,7 @@ test('without chosen days the filter asks for the day on which it is used', () =
 })
 
 test('chosen days are sent as their midnights', () => {
-  expect(orderQuery({ ...newFilter(), from: '2027-01-02', to: '2027-01-31' }, all, buyer)).toMatchObject({
+  expect(orderQuery({ ...newOrderFilter(), from: '2027-01-02', to: '2027-01-31' }, all, buyer)).toMatchObject({
     beginTime: new Date(2027, 0, 2).getTime(),
     endTime: new Date(2027, 0, 31).getTime(),
     rangeTime: ['2027-01-02', '2027-01-31'],
@@ -46,5 +46,5 @@ test.each([
   ['orders in force for a buyer', { name: '可提货', value: [inForce] }, {}, buyer, [inForce, partlyPickedUp]],
   ['orders in force for a seller', { name: '可提货', value: [inForce] }, {}, seller, [inForce]],
 ])('the statuses of %s', (_, tab, about, side, statuses) => {
-  expect(orderQuery({ ...newFilter(), ...about }, tab, side).orderStatusList).toEqual(statuses)
+  expect(orderQuery({ ...newOrderFilter(), ...about }, tab, side).orderStatusList).toEqual(statuses)
 })

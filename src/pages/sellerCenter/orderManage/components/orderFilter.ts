@@ -21,7 +21,7 @@ export const usualGroups = (): string[] =>
     .filter(({ checked }) => checked)
     .map(({ label }) => label)
 
-export const newFilter = (): OrderFilter => ({
+export const newOrderFilter = (): OrderFilter => ({
   orderCode: '',
   from: '',
   to: '',
