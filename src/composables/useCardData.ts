@@ -30,13 +30,17 @@ export function useCardData<T>(
   data.value = given
   const state = ref<'loading' | 'loaded' | 'failed'>(given ? 'loaded' : 'loading')
   let question = 0
+  let newest: Promise<void> | undefined
 
-  async function reload(): Promise<void> {
+  /** If another load overtakes this one, it ends with that: only then `state` says how it ended. */
+  const reload = (): Promise<void> => (newest = ask())
+
+  async function ask(): Promise<void> {
     const mine = ++question
     state.value = 'loading'
     try {
       const answer = await load()
-      if (mine !== question) return
+      if (mine !== question) return newest
       data.value = answer.data ?? empty?.()
       // The answer may say why there is no record. A text that only reports success isn't shown.
       if (!answer.data && !/成功|success/i.test(answer.mess)) toast(answer.mess)
@@ -48,11 +52,13 @@ export function useCardData<T>(
         closeWithoutRight(page, reason)
       }
       ignoreRefusal(reason)
+      if (mine !== question) return newest
     }
   }
 
   onScopeDispose(() => {
     question++
+    newest = undefined
   })
   if (!given) void reload()
   // Also tries again what has failed, because the session may have ended then.

@@ -1,0 +1,37 @@
+import { expect, test, vi } from 'vitest'
+import { effectScope } from 'vue'
+import type { Answer } from '@/api/answer'
+
+vi.mock('@/shell/page', () => ({ openPageOf: () => ({}), onPageShow() {} }))
+const { useCardData } = await import('./useCardData')
+
+const settled = () => new Promise(resolve => setTimeout(resolve))
+
+test.each([
+  ['the answers come in their order', [0, 1]],
+  ['the newer answer comes first', [1, 0]],
+])('a load that was overtaken ends with the newest one: %s', async (_, order) => {
+  const answers: ((answer: Answer<string>) => void)[] = []
+  const scope = effectScope()
+  const load = () => new Promise<Answer<string>>(resolve => answers.push(resolve))
+  const card = scope.run(() => useCardData(load, { given: 'old' }))!
+  const states: string[] = []
+  // The record is loaded before a decision is sent. Then the app comes back to the front, and it loads again.
+  for (const name of ['before sending', 'on return']) {
+    void card.reload().then(() => states.push(`${name}: ${card.state.value}, ${card.data.value}`))
+  }
+  for (const at of order) {
+    answers[at]({ code: 200, mess: '', data: `answer ${at}` })
+    await settled()
+  }
+  expect(states.sort()).toEqual(['before sending: loaded, answer 1', 'on return: loaded, answer 1'])
+})
+
+test('a load ends when its card is gone', async () => {
+  const scope = effectScope()
+  const card = scope.run(() => useCardData(() => Promise.resolve({ code: 200, mess: '', data: 1 }), { given: 2 }))!
+  const loading = card.reload()
+  scope.stop()
+  await loading
+  expect(card.data.value).toBe(2)
+})
