@@ -58,11 +58,16 @@ journey('a buyer keeps the contacts', async () => {
   await tap('提交')
   await see('修改成功', '姓名：田野平手机号：13900001234')
 
+  await askSandbox('next', { command: 'page_company_contact', slow: 60_000 })
   await tap('删除', { near: '田野平' })
   await see('该联系人信息将被删除？')
   await tap('确定')
   await see('删除成功')
   await gone('田野平')
+  // The next one can go before the list has come back.
+  await tap('删除', { near: '郑海' })
+  await tap('确定')
+  await gone('郑海')
 })
 
 journey('a buyer keeps the delivery addresses', async () => {

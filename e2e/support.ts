@@ -203,8 +203,13 @@ interface Where {
   near?: string
 }
 
+/** when each button was last tapped */
+const taps = new Map<string, number>()
+
 /** Taps the button, text, field or icon with these words. */
 export async function tap(text: string, where: Where = {}): Promise<void> {
+  // Two taps on the same button within half a second count as one.
+  await page.waitForTimeout(Math.max(0, (taps.get(text) ?? 0) + 600 - Date.now()))
   const exact = { exact: true }
   const look = () =>
     find(
@@ -225,6 +230,7 @@ export async function tap(text: string, where: Where = {}): Promise<void> {
       if (!(await page.evaluate(() => window.eyes.isTapped()))) throw failure
     })
   })
+  taps.set(text, Date.now())
 }
 
 /**

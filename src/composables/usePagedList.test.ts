@@ -71,6 +71,20 @@ test('an answer to an older question is dropped', async () => {
   expect(list.rows.value).toEqual(rows(2, 1))
 })
 
+test('a renewal that was overtaken ends with the newest answer', async () => {
+  const { list, asked, answer } = await slowList()
+  const seen: number[] = []
+  void list.renew().then(() => seen.push(list.rows.value.length))
+  await settled()
+  void list.renew()
+  await settled()
+  asked[1].answer({ list: rows(0, 1) })
+  await settled()
+  expect(seen).toEqual([])
+  await answer({ list: rows(0, 2) })
+  expect(seen).toEqual([2])
+})
+
 test('a page that failed is asked for again, and none is skipped', async () => {
   const { list, asked, answer, refuse } = await slowList()
   await answer({ list: rows(0, 10) })

@@ -74,6 +74,7 @@ export function usePagedList<Row, Conditions>(
   const narrowing = shallowRef<{ words: readonly string[]; change: () => void }>()
 
   let question = 0
+  let newest: Promise<void> | undefined
   let asked: Conditions
   /** the conditions of the rows on screen, as JSON */
   let shown = ''
@@ -107,7 +108,10 @@ export function usePagedList<Row, Conditions>(
     })
   }
 
-  async function ask(
+  /** If another question overtakes this one, it ends with that, so that nobody takes old rows for new ones. */
+  const ask = (...wanted: Parameters<typeof read>): Promise<void> => (newest = read(...wanted))
+
+  async function read(
     from: number,
     to = from,
     wait: 'loading' | 'refreshing' = 'loading',
@@ -119,7 +123,7 @@ export function usePagedList<Row, Conditions>(
     try {
       if (from === 1 && !again) {
         const wanted = await asOpening(openPage, conditions)
-        if (mine !== question) return
+        if (mine !== question) return newest
         hasMoved = false
         asked = JSON.parse(JSON.stringify(wanted), withoutEdges) as Conditions
         searches.value++
@@ -132,11 +136,11 @@ export function usePagedList<Row, Conditions>(
       let more = true
       for (let pageNo = from; more && pageNo <= latest.to; pageNo++) {
         const { data } = await asOpening(openPage, () => load(asked, pageNo, PAGE_SIZE))
-        if (mine !== question) return
+        if (mine !== question) return newest
         // Somebody has removed a row, so another has moved to a page that is already loaded. Without a new start it
         // would be missing. If the number falls again at once, it counts something else, such as the rows of its page.
         if (isTotal && pageNo > 1 && data?.total && data.total < total) {
-          if (!again) return await ask(1, latest.to, wait, true)
+          if (!again) return await read(1, latest.to, wait, true)
           isTotal = false
         }
         total = data?.total ?? 0
@@ -154,6 +158,7 @@ export function usePagedList<Row, Conditions>(
         closeWithoutRight(openPage, reason)
       }
       ignoreRefusal(reason)
+      if (mine !== question) return newest
     }
   }
 

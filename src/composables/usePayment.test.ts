@@ -24,7 +24,11 @@ vi.mock('@/shell/stack', () => ({
   pageBelow: () => below,
   topPage: { value: page },
 }))
-vi.mock('@/shell/feedback', () => ({ toast: (text: unknown) => text && phone.said.push(text), ask: async () => true }))
+vi.mock('@/shell/feedback', () => ({
+  currentToast: {},
+  toast: (text: unknown) => text && phone.said.push(text),
+  ask: async () => true,
+}))
 vi.mock('@/device/storage', () => ({
   storage: {
     getRecord: () => phone.stored,

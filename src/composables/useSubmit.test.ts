@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { shallowRef } from 'vue'
 import type { Answer } from '@/api/answer'
 
 const world = vi.hoisted(() => ({
@@ -10,9 +11,12 @@ const world = vi.hoisted(() => ({
   show: () => {},
   page: { route: 'pages/market/CreateContract' } as { route: string; doubt?: string; onward?: () => unknown },
   top: { value: undefined as unknown },
+  /** ms between two looks at the clock */
+  step: 1000,
   /** whether the next page opens */
   loads: true,
 }))
+const toasts = vi.hoisted(() => ({ value: undefined as object | undefined }))
 const say = (text: unknown) => text && world.log.push(text)
 vi.mock('@/shell/page', () => ({
   openPageOf: () => world.page,
@@ -27,6 +31,7 @@ vi.mock('@/shell/stack', () => ({
   get topPage() {
     return world.top
   },
+  isOpening: { value: false },
   restartAt: vi.fn(),
   closeToUser: vi.fn(),
   goBack: async () => {
@@ -44,7 +49,11 @@ vi.mock('@/shell/stack', () => ({
   },
 }))
 vi.mock('@/shell/feedback', () => ({
-  toast: say,
+  currentToast: toasts,
+  toast(text: unknown) {
+    toasts.value = { text }
+    say(text)
+  },
   tell: say,
   ask: async (text: string) => {
     say(text)
@@ -60,11 +69,21 @@ const { LostAnswer } = await import('@/api/httpRequest')
 const { SENT_BEFORE, useSubmit } = await import('./useSubmit')
 type Lost = import('./useSubmit').Lost
 
+let now = 0
+vi.spyOn(performance, 'now').mockImplementation(() => (now += world.step))
+
 const done: Answer<null> = { code: 200, mess: '已提交', data: null }
 const lost = 'harmless'
+const WAIT = '正在处理，请稍候'
 
 beforeEach(() => {
-  Object.assign(world, { log: [], confirms: true, loads: true, page: { route: 'pages/market/CreateContract' } })
+  Object.assign(world, {
+    log: [],
+    confirms: true,
+    step: 1000,
+    loads: true,
+    page: { route: 'pages/market/CreateContract' },
+  })
   world.top.value = world.page
 })
 
@@ -74,13 +93,46 @@ test('sends only once until the page is left', async () => {
   const { run, busy } = useSubmit({ send, done: answer => answer.mess, after, wait: 60, lost })
   const first = run()
   await run()
-  await vi.waitFor(() => expect(world.log).toEqual(['已提交']), { interval: 1 })
+  await vi.waitFor(() => expect(world.log).toEqual([WAIT, '已提交']), { interval: 1 })
   await run()
   expect(after).not.toHaveBeenCalled()
   await first
   expect(send).toHaveBeenCalledOnce()
   expect(after).toHaveBeenCalledExactlyOnceWith(done)
   expect(busy.value).toBe(false)
+})
+
+test.each([
+  ['a double tap', 'row', 100, 1],
+  ['two taps', 'row', 600, 2],
+  ['quick taps on two rows', 'other', 100, 2],
+])('a button that stays after its success sends with %s', async (_, second, step, times) => {
+  const send = vi.fn(async (_row: string) => done)
+  const { run } = useSubmit({ send, lost })
+  world.step = step
+  await run('row')
+  await run(second)
+  expect(send).toHaveBeenCalledTimes(times)
+})
+
+test('while a list loads again, only the row that was sent is locked; a deleted one goes at once', async () => {
+  const rows = shallowRef(['a', 'b', 'c'])
+  let load = () => {}
+  const renew = vi.fn(() => new Promise<void>(resolve => (load = resolve)))
+  const send = vi.fn(async (_row: string) => done)
+  const close = useSubmit({ send, list: { rows, renew } })
+  const remove = useSubmit({ send, list: { rows, renew }, removes: true })
+  await close.run('a')
+  expect([close.busy.value, close.busyWith('a'), close.busyWith('b')]).toEqual([false, true, false])
+  await close.run('a')
+  expect([world.log, send.mock.calls]).toEqual([[WAIT], [['a']]])
+  load()
+  await vi.waitFor(() => expect(close.busyWith('a')).toBe(false))
+  await remove.run('b')
+  expect([rows.value, remove.busy.value]).toEqual([['a', 'c'], false])
+  send.mockRejectedValueOnce('已关闭')
+  await close.run('c')
+  expect(renew).toHaveBeenCalledTimes(3)
 })
 
 test('once the user has left the page, no other page opens', async () => {
@@ -90,6 +142,27 @@ test('once the user has left the page, no other page opens', async () => {
   world.close()
   await sending
   expect(after).not.toHaveBeenCalled()
+})
+
+test.each([
+  ['refused without a word', { code: 408 }, '操作失败，请重试'],
+  ['refused with a text that nobody has shown', { mess: '会话已过期' }, '会话已过期'],
+  ['stopped by the user', '', undefined],
+])('what is %s ends with a word, if one is needed', async (_, reason, text) => {
+  const refuse = () => Promise.reject(reason)
+  await useSubmit({ send: refuse, lost }).run()
+  await useSubmit({ question: refuse, send: async () => done, lost }).run()
+  expect(world.log).toEqual(text ? [text, text] : [])
+})
+
+test('a user who leaves before he could be asked is told that nothing was sent', async () => {
+  const send = vi.fn(async () => done)
+  const question = async () => {
+    world.close()
+    return '确认?'
+  }
+  await useSubmit({ question, send, lost }).run()
+  expect([world.log, send.mock.calls.length]).toEqual([['您已离开页面，没有提交'], 0])
 })
 
 test('a question that is answered after its page has closed sends nothing', async () => {
@@ -258,7 +331,7 @@ test('after a lost answer nothing goes out from the page again without a questio
   world.confirms = true
   // Still asked after a refusal, which may mean that the first try has succeeded.
   send.mockRejectedValueOnce('库存不足')
-  expect(await logOfNext()).toEqual([SENT_BEFORE])
+  expect(await logOfNext()).toEqual([SENT_BEFORE, '库存不足'])
   expect(await logOfNext()).toEqual([SENT_BEFORE])
   expect([await logOfNext(), send.mock.calls.length]).toEqual([[], 4])
 })

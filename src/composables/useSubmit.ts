@@ -1,11 +1,11 @@
-import { computed, shallowRef } from 'vue'
+import { computed, type Ref, shallowReactive, shallowRef } from 'vue'
 import type { Answer } from '@/api/answer'
 import type { CommandName } from '@/api/commandName'
-import { ignoreRefusal, LostAnswer } from '@/api/httpRequest'
-import { ask, showBusy, tell, toast } from '@/shell/feedback'
+import { ignoreRefusal, LostAnswer, refusalText } from '@/api/httpRequest'
+import { ask, currentToast, showBusy, tell, toast } from '@/shell/feedback'
 import { onPageClose, onPageShow, openPageOf } from '@/shell/page'
 import type { PageLink } from '@/shell/pageLinks'
-import { followLink, goBack, showMade, tellShown, topPage } from '@/shell/stack'
+import { followLink, goBack, isOpening, showMade, tellShown, topPage } from '@/shell/stack'
 import type { Reading } from './useReading'
 
 /** Every submit has an answer to a lost answer: `lost`, or the list that shows what has happened. */
@@ -13,7 +13,8 @@ export type SubmitOptions<T, Subject extends unknown[] = []> = Options<T, Subjec
   ({ lost: Lost } | { list: RecordList })
 
 interface RecordList {
-  renew: () => Promise<unknown>
+  renew: () => unknown
+  rows?: Ref<unknown[]>
 }
 
 interface Options<T, Subject extends unknown[]> {
@@ -59,10 +60,12 @@ interface Options<T, Subject extends unknown[]> {
   /** Opens what the answer names, for commands that store nothing. Skipped once the user has left the page. */
   open?: (answer: Answer<T>, ...subject: Subject) => unknown
   /**
-   * For a button on the rows of a list. After a success, a refusal or a lost answer the list loads again, and the user
-   * keeps the place in it.
+   * For a button on the rows of a list, which `run` gets: one or several. After a success, a refusal or a lost answer the
+   * list loads again, and the user keeps the place in it. Until then only these rows are locked.
    */
   list?: RecordList
+  /** For `list`: after success the rows no longer belong to it, and go at once. */
+  removes?: boolean
   lost?: Lost
 }
 
@@ -88,8 +91,13 @@ export interface LostNotice {
 const NO_ANSWER = '未收到平台答复，'
 const LOOK_FIRST = `${NO_ANSWER}请核对后再操作`
 const NOT_SENT = '您已离开页面，没有提交'
+const STILL_SENDING = '正在处理，请稍候'
+const REFUSED = '操作失败，请重试'
 /** Asked before sending again if the last try got no answer. */
 export const SENT_BEFORE = '上次提交未收到平台答复，可能已经成功。确定再次提交？'
+
+/** Two taps within this time, in ms, are one. */
+const DOUBLE_TAP = 500
 
 /**
  * Sends a form once. From the tap until the page is left or the platform has refused, another tap does nothing. Bind
@@ -105,13 +113,13 @@ export const SENT_BEFORE = '上次提交未收到平台答复，可能已经成�
  *     })
  *
  * The arguments of `run` are passed to all these functions. If several buttons share one `useSubmit`, as on the rows of
- * a list, `busyWith` tells which of them was pressed. `RecordCard` takes the whole result as the action of a button.
+ * a list, `busyWith` tells whether one of them was pressed. `RecordCard` takes the whole result as the action of a button.
  *
- * If the user leaves the page while it is sending, the result is still shown, a payment that is due is offered, and the
- * list on screen is loaded again.
+ * However it ends, the user is told. If he leaves the page while it is sending, the result is still shown, a payment that
+ * is due is offered, and the list on screen is loaded again. A text that `send` or `question` throws is shown, too.
  */
 export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOptions<T, Subject>) {
-  const { list, next } = options
+  const { reading, list, next } = options
   const lost = options.lost ?? (() => list?.renew())
   const page = openPageOf()
   let locked = false
@@ -122,6 +130,8 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
   let onward: (() => unknown) | undefined
   /** the arguments of `run`, from the user's confirmation to the end */
   const sending = shallowRef<Subject>()
+  /** the rows of `list` that have been changed, until it shows that */
+  const changed = shallowReactive(new Set<unknown>())
   let closed = false
   let comeBack = () => {}
   onPageClose(() => {
@@ -140,31 +150,64 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     ...given: Arguments
   ) => (typeof value === 'function' ? (value as (...given: Arguments) => Value)(...given) : value)
 
+  /** The last tap, if it has sent something without a question. */
+  let tap: { given: Subject[0]; time: number } | undefined
+  const isDoubleTap = ([given]: Subject) => tap && tap.given === given && performance.now() - tap.time < DOUBLE_TAP
+
+  /** the message on screen at the tap */
+  let said: unknown
+
+  /** Some refusals come without a word, or with one that nobody has shown. */
+  function tellRefusal(reason: unknown): void {
+    ignoreRefusal(reason)
+    if (reason && currentToast.value === said && !isOpening.value) toast(refusalText(reason) || REFUSED)
+  }
+
+  function confirms(question: string, grave?: boolean): Promise<boolean> {
+    tap = undefined
+    return ask(question, { page, grave })
+  }
+
   /** Asks the user to confirm, if there is something to ask. */
   async function isWanted(...subject: Subject): Promise<boolean> {
-    if (page.doubt && lost !== 'harmless' && !(await ask(page.doubt, { page }))) return false
+    if (page.doubt && lost !== 'harmless' && !(await confirms(page.doubt))) return false
     const question = await valueOf(options.question, ...subject)
-    return !question || closed || (await ask(question, { page, grave: valueOf(options.grave, ...subject) }))
+    return !question || closed || (await confirms(question, valueOf(options.grave, ...subject)))
   }
 
   async function run(...subject: Subject): Promise<void> {
-    if (onward) return goOn()
-    if (locked) return
+    if (onward && !list) return goOn()
+    if (isDoubleTap(subject)) return
+    if (locked || rowsOf(subject).some(row => changed.has(row))) return toast(STILL_SENDING)
     const wrong = options.check?.(...subject)
     if (wrong) return toast(wrong)
     locked = true
-    options.reading?.begin?.()
+    onward = undefined
+    tap = { given: subject[0], time: performance.now() }
+    said = currentToast.value
+    reading?.begin?.()
     try {
-      if (!(await isWanted(...subject)) || closed) return
+      if (!(await isWanted(...subject))) return
       sending.value = subject
       const sent = await deliver(...subject)
       if (sent) await conclude(sent.answer, ...subject)
+      else tap = undefined
     } catch (reason) {
-      ignoreRefusal(reason)
+      tellRefusal(reason)
     } finally {
       locked = false
       sending.value = undefined
     }
+  }
+
+  const rowsOf = ([given]: Subject): unknown[] => [given].flat()
+
+  /** Loads the list again, without keeping the user from its other rows. */
+  async function renewList(subject: Subject): Promise<void> {
+    const rows = rowsOf(subject)
+    for (const row of rows) changed.add(row)
+    await list?.renew()
+    for (const row of rows) changed.delete(row)
   }
 
   /** Loads the record again. The page is covered meanwhile, so that nobody changes what the user has just confirmed. */
@@ -181,7 +224,7 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
   async function deliver(...subject: Subject): Promise<{ answer: Answer<T> } | void> {
     const uncover = options.mask ? showBusy(options.mask) : () => {}
     try {
-      const isTrue = !options.reading || (await isStillTrue(options.reading))
+      const isTrue = closed || !reading || (await isStillTrue(reading))
       if (closed) toast(NOT_SENT)
       if (closed || !isTrue) return
       const answer = (await options.send(...subject)) as Answer<T>
@@ -190,9 +233,11 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     } catch (reason) {
       uncover()
       if (reason instanceof LostAnswer) return await tellLost(reason)
-      ignoreRefusal(reason)
+      tellRefusal(reason)
       // It may have been refused because the record has changed.
-      if (!closed) await (options.reading?.reload() ?? list?.renew())
+      if (closed) return
+      if (list) void renewList(subject)
+      await reading?.reload()
     } finally {
       uncover()
     }
@@ -209,7 +254,11 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
 
   /** Updates the page and leaves it. If another page is on top, that waits for the user's return. */
   async function follow(answer: Answer<T>, ...subject: Subject): Promise<void> {
-    if (!options.after && !next && !list) return
+    if (list) {
+      if (options.removes && list.rows) list.rows.value = list.rows.value.filter(row => !rowsOf(subject).includes(row))
+      void renewList(subject)
+    }
+    if (!options.after && !next) return
     const wait = valueOf(options.wait, answer, ...subject)
     if (wait) await new Promise(resolve => setTimeout(resolve, wait))
     if (closed) return void (await showOnList(answer, ...subject))
@@ -219,7 +268,6 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
 
   async function finish(answer: Answer<T>, ...subject: Subject): Promise<void> {
     await options.after?.(answer, ...subject)
-    await list?.renew()
     if (!next) return
     if (next === 'back') onward = () => goBack()
     else if (typeof next === 'function') onward = () => next(answer, ...subject)
@@ -299,8 +347,8 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
   return {
     run,
     busy: computed(() => !!sending.value),
-    /** the first argument of `run`: tells which of several buttons was pressed */
-    busyWith: computed(() => sending.value?.[0] as Subject[0] | undefined),
+    /** Whether `run` was called with this first argument, and isn't done. */
+    busyWith: (given: unknown): boolean => (!!sending.value && sending.value[0] === given) || changed.has(given),
   }
 }
 

@@ -6,11 +6,13 @@ const said: string[] = []
 const dialogs: { message: string; answer: (yes: boolean) => void }[] = []
 const page = {}
 vi.mock('@/shell/page', () => ({ openPageOf: () => page, onPageClose: () => {}, onPageShow: () => {} }))
-vi.mock('@/shell/stack', () => ({ topPage: { value: page } }))
+vi.mock('@/shell/stack', () => ({ topPage: { value: page }, isOpening: {} }))
+const currentToast: { value?: string } = {}
 vi.mock('@/shell/feedback', () => ({
+  currentToast,
   dialogs,
   ask: (message: string) => new Promise(answer => dialogs.push({ message, answer })),
-  toast: (text: string) => said.push(text),
+  toast: (text: string) => said.push((currentToast.value = text)),
   tell: async (text: string) => said.push(text),
 }))
 

@@ -6,7 +6,7 @@ import { dialogs, toast } from '@/shell/feedback'
 import { bigAdd, bigMultipy } from '@/util/bigNumberHelpers'
 import type { useLiveSession } from './useLiveSession'
 
-const [FREE, TO_CONFIRM, REFUSED] = [0, 1, 2]
+const [FREE, TO_CONFIRM] = [0, 1]
 
 const BID = 'auction_session_bid_price'
 
@@ -76,8 +76,7 @@ export function useBid({ session, lot, price, isAskingPrice, refresh }: ReturnTy
         asked = data.msg
         return price.value?.curPrice === before ? asked : await questionFor()
       }
-      if (data?.type === REFUSED) toast(data.msg)
-      throw data?.msg
+      throw data?.msg || '暂时不能出价'
     } finally {
       isChecking.value = false
     }

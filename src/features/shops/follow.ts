@@ -13,7 +13,5 @@ export const useUnfollow = (reload: () => unknown) =>
     grave: true,
     send: ({ id }) => tradeApi.shop_info_cancel_follow({ id }),
     done: '取关成功',
-    wait: 500,
-    after: reload,
-    lost: reload,
+    list: { renew: reload },
   })

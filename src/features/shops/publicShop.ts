@@ -51,8 +51,7 @@ export function usePublicShop(id: number, reload: () => Promise<void>) {
     send: ({ id, companyId, companyName }: ShopInfo) =>
       tradeApi.shop_info_follow({ id, flowCompanyId: companyId, flowCompanyName: companyName }),
     done: '操作成功',
-    after: reload,
-    lost: reload,
+    list: { renew: reload },
   })
   const unfollow = useUnfollow(reload)
 
