@@ -6,6 +6,7 @@ import Components from 'unplugin-vue-components/vite'
 import type { Plugin, ProxyOptions } from 'vite'
 import { defineConfig } from 'vitest/config'
 import { BaseSequencer, type TestSpecification } from 'vitest/node'
+import { answerFormsModule } from './tools/answerForms.ts'
 
 const { PORT } = process.env
 /** The address at which `tools/dev.ts` starts the sandbox. */
@@ -91,6 +92,7 @@ export default defineConfig({
   mode: 'sandbox',
   plugins: [
     vue(),
+    answerFormsModule,
     picturesByHttps,
     compiledEarly,
     earlyStyles,

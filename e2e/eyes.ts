@@ -82,6 +82,15 @@ export function openEyes(): void {
       ].join('\n'),
     )
 
+  /** What a screen shows if the app doesn't know how to show a value. */
+  const GARBAGE = /.{0,20}(Invalid Date|NaN|\bnull|undefined|\[object).{0,20}/
+  const complained = new Set<string>()
+  const complain = () => {
+    const [text] = GARBAGE.exec(document.body.innerText) ?? []
+    if (text && !complained.has(text)) console.error(`The screen shows "${text}".`)
+    if (text) complained.add(text)
+  }
+
   window.eyes = {
     async wait(texts, shown, patience) {
       const end = performance.now() + patience
@@ -91,12 +100,16 @@ export function openEyes(): void {
         const isSeen = (text: string) =>
           screen!.includes(text) || (shown && told.some(message => message.includes(text)))
         const wrong = screen === undefined ? texts : texts.filter(text => isSeen(squeeze(text)) !== shown)
-        if (!wrong.length || performance.now() > end) return wrong
+        if (!wrong.length || performance.now() > end) {
+          complain()
+          return wrong
+        }
         // Reads the screen again after a change, or after 250 ms, because styles can change unnoticed.
         for (let pause = 0; pause < 10 && (!pause || changes === seen); pause++) await new Promise(go => after(go, 25))
       }
     },
     beforeTap() {
+      complain()
       told = []
       taps = 0
       ahead += 1000

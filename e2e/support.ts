@@ -1,6 +1,7 @@
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { type Browser, type BrowserContext, chromium, type Locator, type Page } from 'playwright-core'
 import { beforeAll, inject, test, vi } from 'vitest'
+import { type Habit, HABITS } from '../sandbox/habits.ts'
 import type { Sandbox } from '../sandbox/server.ts'
 import type { Switches } from '../sandbox/switches.ts'
 import { SMS_CODE } from '../sandbox/world/codes.ts'
@@ -57,9 +58,22 @@ async function newSandbox(): Promise<Sandbox> {
   return startSandbox({ port: 0, dist: inject('dist') })
 }
 
+let count = 0
+
+/**
+ * Every other journey of a file meets a platform that answers with all `HABITS`. HABITS=codes,times runs all journeys with
+ * these two, HABITS= without any.
+ */
+function habitsOfNext(): Habit[] {
+  const { HABITS: wish = count++ % 2 ? HABITS.join() : '' } = process.env
+  return wish.split(',').filter(Boolean) as Habit[]
+}
+
 export function journey(name: string, walk: () => Promise<void>): void {
   test(name, async () => {
     sandbox = await newSandbox()
+    const habits = habitsOfNext()
+    await askSandbox('habits', { as: habits })
     phones = []
     faults = []
     page = await newPage()
@@ -73,7 +87,12 @@ export function journey(name: string, walk: () => Promise<void>): void {
       await page.waitForTimeout(100)
       if (faults.length || sandbox.faults().length) throw new Error('Something failed unseen.')
     } catch (failure) {
-      throw await explain(failure as Error, name, [...sandbox.faults(), ...faults, ...sandbox.refusals])
+      throw await explain(failure as Error, name, [
+        ...(habits.length ? [`The platform had the habits ${habits}.`] : []),
+        ...sandbox.faults(),
+        ...faults,
+        ...sandbox.refusals,
+      ])
     } finally {
       clearTimeout(timer)
       for (const phone of phones) {

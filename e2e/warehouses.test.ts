@@ -154,7 +154,7 @@ journey('a general taxpayer finds a supplier by phone number, who then has a cus
   expect(added).toMatchObject([
     {
       companyName: '顺来废旧金属回收有限公司',
-      userId: list[1].id,
+      userId: Number(list[1].id), // the platform may have sent it as a text
       userName: '周敏',
       mobile: list[1].mobile,
       roleType: 4,

@@ -4,6 +4,7 @@ import type { Context } from 'hono'
 import type { CommandName } from '../src/api/commandName.ts'
 import * as areas from './commands/index.ts'
 import { OPEN_COMMANDS, refuse, Refusal, Reply } from './contract.ts'
+import { asKept } from './habits.ts'
 import type { Change } from './switches.ts'
 import { now } from './world/basics.ts'
 import { later } from './world/later.ts'
@@ -107,7 +108,11 @@ export async function respond(context: SandboxContext, name: string, run: () => 
   if (code) answer = { code, mess, data: null }
 
   // The records' addresses have the host "sandbox". The app needs the one that it has called.
-  const text = JSON.stringify({ ...answer, timeStamp }).replaceAll('//sandbox/', `//${new URL(context.req.url).host}/`)
+  const data = JSON.parse(JSON.stringify({ data: answer.data }, asKept))
+  const text = JSON.stringify({ ...answer, ...data, timeStamp }).replaceAll(
+    '//sandbox/',
+    `//${new URL(context.req.url).host}/`,
+  )
   return new Response(text, { headers: { 'content-type': 'application/json' } })
 }
 

@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import type { CommandName } from '../src/api/commandName.ts'
 import { changeNext, type UploadName } from './answering.ts'
+import { keepHabits } from './habits.ts'
 import { moveSession } from './world/auctions.ts'
 import { addManyOrders } from './world/firstOrders.ts'
 import { hurry } from './world/later.ts'
@@ -45,6 +46,8 @@ const switches = {
   'end-session': ({ phone }: { phone: string }) => endSessions(personWith(phone)),
   /** ends all waiting: slow answers come, and the platform and other companies act at once */
   hurry,
+  /** answers with these habits from now on: `HABITS` lists them */
+  habits: keepHabits,
   /** adds so many orders in force, for a long list */
   orders: ({ count }: { count: number }) => addManyOrders(count),
   /** asks for a deposit of `amt` fen when the next listing is saved or traded against */
@@ -63,6 +66,7 @@ const FIELDS: { [Name in keyof Switches]: (keyof Parameters<Switches[Name]>[0])[
   'log-in': ['phone'],
   'end-session': ['phone'],
   hurry: [],
+  habits: ['as'],
   orders: ['count'],
   deposit: ['amt'],
   auction: ['name', 'begin', 'end'],

@@ -132,7 +132,7 @@ function planRow(plan: Plan): DispatchPlanRow {
     applyTime,
     vehicleStatus: pickUp.status === STATUS.void ? 2 : isLoaded(plan) ? 1 : 0,
     vehicleNo: vehicle.vehicleNo,
-    vehicleColor: String(vehicle.vehicleColour),
+    vehicleColor: vehicle.vehicleColour,
     dispatchedNum,
     dispatchedWeight,
     outStockNum: isLoaded(plan) ? dispatchedNum : 0,

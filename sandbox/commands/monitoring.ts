@@ -81,7 +81,7 @@ export const monitoring = {
       .vehicles.filter(vehicle => holds(vehicle.vehicleNo, vehicleNo))
       .map(vehicle => {
         const { id, vehicleId, vehicleNo, vehicleColour } = vehicle
-        return { id, vehicleId, vehicleNo, vehicleColor: String(vehicleColour), ...watchOf(vehicle) }
+        return { id, vehicleId, vehicleNo, vehicleColor: vehicleColour, ...watchOf(vehicle) }
       }),
   xun_tong_watch_apply({ billId, items }, user) {
     const bill = findBill(user, billId)

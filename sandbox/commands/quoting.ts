@@ -42,7 +42,7 @@ const vehiclesFrom = (sent: VehicleToSend[]): FreightVehicle[] =>
     return {
       id: newId(),
       vehicleNo,
-      vehicleColour: Number(vehicleColour),
+      vehicleColour,
       carType,
       vehicleId,
       driver,

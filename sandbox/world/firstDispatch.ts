@@ -179,7 +179,7 @@ export const waybillVehicles: (WaybillVehicle & { billStatus: number })[] = [
   billStatus,
   billCode: `YD${String(20261228001 + index)}`,
   vehicleNo: `鄂A${5120 + index * 37}挂`,
-  vehicleColor: index % 3 ? '2' : 2,
+  vehicleColor: '2',
   carType: 1 + (index % 5),
   driver: ['丁海洋', '佟国庆', '穆怀远'][index % 3],
   phone: `1390000${6100 + index}`,

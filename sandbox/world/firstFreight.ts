@@ -115,7 +115,7 @@ function vehicleOf(provider: Company, index: number): FreightVehicle {
     id: newId(),
     vehicleId,
     vehicleNo,
-    vehicleColour: Number(vehicleColor),
+    vehicleColour: vehicleColor,
     carType,
     driver,
     phone,

@@ -3,7 +3,7 @@ import { quietly } from './commandModule'
 import { httpRequest } from './httpRequest'
 import { portalApi } from './portalApi'
 
-vi.mock('./httpRequest', () => ({ httpRequest: vi.fn() }))
+vi.mock('./httpRequest', () => ({ httpRequest: vi.fn(async () => ({ code: 200, mess: '', data: null })) }))
 
 test('a function sends its command, some under another name, and in the background when asked to', () => {
   void portalApi.shopping_cart_num()

@@ -1,5 +1,6 @@
 import type { Answer } from './answer'
 import { httpRequest } from './httpRequest'
+import { type Answers, inForm } from './inForm'
 
 /** One command: `data` is what it sends (none if it is missing), `answer` what comes back in `data` of the answer. */
 export interface Command {
@@ -31,11 +32,14 @@ export function commandModule<Commands>(named: { [Name in keyof Commands]?: stri
         name === QUIET
           ? module(true)
           : (data?: unknown) =>
-              httpRequest(
-                (named as Record<string, string>)[name as string] ?? String(name),
-                data,
-                'POST',
-                ...inBackground,
+              inForm(
+                name as keyof Answers,
+                httpRequest(
+                  (named as Record<string, string>)[name as string] ?? String(name),
+                  data,
+                  'POST',
+                  ...inBackground,
+                ),
               ),
     })
   return module()

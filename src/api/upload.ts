@@ -3,6 +3,7 @@ import { type Upload, uploadFile } from '@/device/http'
 import { storage } from '@/device/storage'
 import { debugLog } from '@/util/log'
 import { endSession, ifSameUser } from './httpRequest'
+import { type Answers, inForm } from './inForm'
 
 /** A file that the platform has stored. */
 export interface SysAttachment {
@@ -34,7 +35,13 @@ export interface RecognisedText {
 }
 
 /** Sends a file and resolves to the answer's data. Rejects with a text to show: the platform's reason, or `failed`. */
-async function post(url: string, file: File, form: Upload, failed: string): Promise<unknown> {
+async function post<Name extends keyof Answers>(
+  name: Name,
+  url: string,
+  file: File,
+  form: Upload,
+  failed: string,
+): Promise<Answers[Name]['answer'] | undefined> {
   const token = storage.get('token')
   const sent = uploadFile(url, file, { ...form, headers: { webToken: token } })
   const reply = await ifSameUser(sent).catch(failure => {
@@ -49,7 +56,7 @@ async function post(url: string, file: File, form: Upload, failed: string): Prom
     throw failed
   }
   if (Number(answer.code ?? 200) !== 200) throw answer.mess || failed
-  return answer.data
+  return (await inForm(name, answer)).data as Answers[Name]['answer']
 }
 
 /**
@@ -58,8 +65,7 @@ async function post(url: string, file: File, form: Upload, failed: string): Prom
 export async function uploadAttachment(file: File, { isCompress }: { isCompress?: 1 } = {}): Promise<SysAttachment> {
   const failed = '上传失败，请重试'
   const fields = isCompress && { isCompress: String(isCompress) }
-  const data = await post(Attachment_Domain, file, { field: 'attachments', fields }, failed)
-  const stored = Array.isArray(data) ? (data[0] as SysAttachment | undefined) : undefined
+  const [stored] = (await post('attachment', Attachment_Domain, file, { field: 'attachments', fields }, failed)) ?? []
   if (!stored?.id) throw failed
   return stored
 }
@@ -70,5 +76,5 @@ export async function recognisePicture<Type extends keyof RecognisedText>(
   picture: File,
 ): Promise<RecognisedText[Type]> {
   const url = type === 'front' || type === 'back' ? Id_Auth_Domain : License_Auth_Domain
-  return (await post(url, picture, { field: 'images', fields: { type } }, '上传图片失败')) as RecognisedText[Type]
+  return (await post(type, url, picture, { field: 'images', fields: { type } }, '上传图片失败')) as RecognisedText[Type]
 }

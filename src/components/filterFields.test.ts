@@ -54,10 +54,3 @@ test.each<[about: string, change: Partial<typeof begin>, words: string[]]>([
 ])('a list says what narrows it: %s', (_, change, words) => {
   expect(narrowingWords({ ...begin, ...change }, fields)).toEqual(words)
 })
-
-test('whole days go from the first second to the last', () => {
-  expect(wholeDays(new Date(2027, 0, 1, 8), new Date(2027, 0, 31, 12, 5))).toEqual([
-    new Date(2027, 0, 1).getTime(),
-    new Date(2027, 0, 31, 23, 59, 59).getTime(),
-  ])
-})

@@ -5,6 +5,9 @@ export interface Region {
   children?: Region[]
 }
 
+type RegionText = string | number | null | undefined
+type Found = [province: string | null, city: string | null, county: string | null]
+
 let regions: Region[] | undefined
 
 /** All provinces with their cities and counties. The list is big, so it is loaded only when it is needed. */
@@ -26,4 +29,19 @@ function toRegion({
   children?: Parameters<typeof toRegion>[0][]
 }): Region {
   return { value, label: text, children: children?.map(toRegion) }
+}
+
+/** The names for the codes of a province, its city and its county; `null` from the first unknown one on. */
+export const addressCodeToText = (codes: readonly RegionText[]): Promise<Found> => translate(codes, 'value', 'label')
+
+/** The codes for the names of a province, its city and its county; `null` from the first unknown one on. */
+export const addressTextToCode = (names: readonly RegionText[]): Promise<Found> => translate(names, 'label', 'value')
+
+async function translate(texts: readonly RegionText[], from: 'value' | 'label', to: 'value' | 'label'): Promise<Found> {
+  let list: Region[] | undefined = await loadRegions()
+  return [0, 1, 2].map(level => {
+    const found = list?.find(region => region[from] === String(texts[level]))
+    list = found?.children
+    return found?.[to] ?? null
+  }) as Found
 }

@@ -83,7 +83,7 @@ export interface ReceiptToSend {
   endTime: number
   weight?: FreightItem['weight']
   phone?: string
-  vehicleColour?: FreightItem['carType']
+  vehicleColour?: string
   /** as they were typed */
   deliveryWeight: string
   transportWeight: string

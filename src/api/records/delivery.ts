@@ -5,7 +5,7 @@ import type { SysAttachment } from './attachment'
 export interface DeliveryVehicle {
   vehicleNo?: string
   /** of `vehicleColours`, "-" for none */
-  vehicleColour?: string | number
+  vehicleColour?: string
   driver?: string
   phone?: string
   idCard?: string

@@ -165,7 +165,7 @@ export interface WaybillVehicle {
   id?: number
   billCode?: string
   vehicleNo?: string
-  vehicleColor?: Numeric
+  vehicleColor?: string
   /** of the store's `carTypeMap` */
   carType?: Numeric
   driver?: string

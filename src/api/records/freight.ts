@@ -23,7 +23,7 @@ export type FreightPaper =
 export interface FreightVehicle extends PaperRecords<FreightPaper> {
   id: number
   vehicleNo?: string
-  vehicleColour?: Numeric
+  vehicleColour?: string
   /** of the store's `carTypeMap` */
   carType?: Numeric
   /** the one of the provider's fleet */
@@ -222,7 +222,7 @@ export interface DeliveryReceipt {
   idCard?: string | null
   cardNumber?: string | null
   phone?: string
-  vehicleColour?: Numeric
+  vehicleColour?: string
   weight?: Numeric
   startTime?: number | null
   endTime?: number | null
@@ -261,7 +261,7 @@ export interface Waybill extends FreightTerms {
 export interface SettlementRow {
   id: number
   vehicleNo?: string
-  vehicleColour?: Numeric
+  vehicleColour?: string
   driver?: string
   phone?: string
   cardNumber?: string | null

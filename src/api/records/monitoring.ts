@@ -9,7 +9,7 @@ import type { Numeric } from '@/util/bigNumberHelpers'
 export interface VehicleSubscription {
   vehicleNo?: string
   /** of `vehicleColours` */
-  vehicleColor?: Numeric
+  vehicleColor?: string
   subEndTime?: number | null
 }
 
@@ -18,7 +18,7 @@ export interface WatchedVehicle {
   id: number
   vehicleId?: number | null
   vehicleNo?: string
-  vehicleColor?: Numeric
+  vehicleColor?: string
   /** a text, shown as it comes */
   xunTongWatch?: string
   /** the sides that watch it already, of `xunTongWatchTypes` */

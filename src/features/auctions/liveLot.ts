@@ -1,6 +1,6 @@
 import type { AuctionBid, AuctionDish, LiveSession } from '@/api/records/auction'
 import { type Fact, fact, money, strong, wide } from '@/components/records'
-import { showAmount, showWeight, sumFormat } from '@/util/utils'
+import { isNumber, showAmount, showWeight, sumFormat } from '@/util/utils'
 import { deliveryFact } from './sessionFacts'
 
 /** Hides the middle of the winner's name; of a short name, all but the beginning. */
@@ -40,5 +40,5 @@ export function lotFacts(lot: AuctionDish, session: LiveSession): [Fact[], Fact[
 export const shownBids = (bids: readonly AuctionBid[] | null | undefined): AuctionBid[] =>
   (bids ?? []).map(bid => ({
     ...bid,
-    offerPrice: typeof bid.offerPrice === 'number' ? sumFormat(bid.offerPrice) : bid.offerPrice,
+    offerPrice: isNumber(bid.offerPrice) ? sumFormat(bid.offerPrice) : bid.offerPrice,
   }))

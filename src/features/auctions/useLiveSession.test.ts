@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { effectScope, watch } from 'vue'
+import { inForm } from '@/api/inForm'
 import type { SocketState } from '@/util/socketClient'
 
 /** The platform's clock at the start. The phone believes that it is 1970. */
@@ -51,6 +52,7 @@ vi.mock('@/util/socketClient', () => ({
   },
 }))
 const { useLiveSession } = await import('./useLiveSession')
+await inForm('hallMessage', {}) // loads the forms of all answers
 
 beforeEach(() => {
   vi.useFakeTimers({ now: 0 })

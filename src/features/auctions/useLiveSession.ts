@@ -2,6 +2,7 @@ import { computed, onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { auctionApi } from '@/api/auctionApi'
 import { quietly } from '@/api/commandModule'
 import { ignoreRefusal } from '@/api/httpRequest'
+import { inForm } from '@/api/inForm'
 import type { AuctionHallMessage, LivePrice, LiveSession } from '@/api/records/auction'
 import { isOffline } from '@/device/network'
 import { onPageShow } from '@/shell/page'
@@ -39,10 +40,10 @@ const liveFields = ({
 })
 
 /** The record in a text of the socket, if it has one. */
-function readMessage(text: string): AuctionHallMessage | undefined {
+async function readMessage(text: string): Promise<AuctionHallMessage | undefined> {
   try {
-    const message: unknown = JSON.parse(text)
-    return message && typeof message === 'object' ? (message as AuctionHallMessage) : undefined
+    const { data } = await inForm('hallMessage', { data: JSON.parse(text) as AuctionHallMessage | null })
+    return data && typeof data === 'object' ? data : undefined
   } catch {
     return undefined
   }
@@ -195,18 +196,18 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
     priceQuestion.repeat()
   }, 250)
 
-  function hear({ data }: MessageEvent<string>): void {
+  async function hear({ data }: MessageEvent<string>): Promise<void> {
     if (!data || data === 'pong') return
-    const message = readMessage(data)
+    const message = await readMessage(data)
     if (!message) return debugLog('auctions/useLiveSession', data)
     const { auctionSessionId, serverTime, curPrice, recordList } = message
-    if (session.value && String(auctionSessionId) === String(session.value.id)) {
+    if (session.value && auctionSessionId === session.value.id) {
       heard.states++
       setState({ ...session.value, ...liveFields(message) }, serverTime)
       // A message says that the session is over, but not who has won.
       if (status.value !== followed) void stateQuestion.ask()
     }
-    const lot = lots.value.find(({ id }) => String(id) === String(message.dishId))
+    const lot = lots.value.find(({ id }) => id === message.dishId)
     if (lot) {
       heard.prices[lot.id] = (heard.prices[lot.id] ?? 0) + 1
       setPrice(lot.id, { curPrice, recordList })

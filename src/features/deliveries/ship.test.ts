@@ -78,7 +78,7 @@ const truckTime = Date.parse('2027-01-01 08:00:00')
 const [truck] = deliveryVehicleRows([
   {
     vehicleNo: '冀B7H553',
-    vehicleColour: 2,
+    vehicleColour: '2',
     startAddress: '唐山',
     endAddress: '南京',
     startTime: truckTime,

@@ -82,7 +82,7 @@ test.each<[string, (row: Figures) => Figures, Figures, Partial<Figures>]>([
 const loaded: SettlementRow = {
   id: 7,
   vehicleNo: '鄂A1',
-  vehicleColour: 3,
+  vehicleColour: '3',
   driver: '李强',
   settleWeight: 32.05,
   quotePrice: 118,

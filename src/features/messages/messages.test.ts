@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { nextTick, shallowRef } from 'vue'
+import { inForm } from '@/api/inForm'
 import type { TodoMessage } from '@/api/records/message'
 import { handleMsgClick } from './openMessage'
 import { announceMessage, handlePushMsg } from './push'
@@ -49,6 +50,8 @@ vi.mock('@/shell/stack', () => ({
     return world.topPage
   },
 }))
+
+await inForm('todoMessage', {}) // loads the forms of all answers
 
 const refusal = () => Promise.reject('refused')
 const message: TodoMessage = { id: 7, readerStatus: 0, appJumpUrl: '/pages/waybill/detail?id=3' }

@@ -1,4 +1,5 @@
 import { watch } from 'vue'
+import { inForm } from '@/api/inForm'
 import type { TodoMessage } from '@/api/records/message'
 import { ENTRY_PAGE } from '@/config/pages'
 import { notify, type PushEvent, watchPush } from '@/device/push'
@@ -10,11 +11,11 @@ import { handleMsgClick } from './openMessage'
  * The to-do message inside a push message. `todoMessage` is JSON, and the payload around it may be JSON, too. In the
  * app's own notifications (`isLocalMSG`) the payload is the message itself.
  */
-function readMessage(payload: unknown): TodoMessage | undefined {
+async function readMessage(payload: unknown): Promise<TodoMessage | undefined> {
   try {
     const outer = typeof payload === 'string' ? JSON.parse(payload) : payload
     const message = outer.isLocalMSG ? outer : JSON.parse(outer.todoMessage)
-    return message.id == null ? undefined : message
+    return message.id == null ? undefined : (await inForm('todoMessage', { data: message })).data
   } catch {
     return undefined
   }
@@ -31,7 +32,7 @@ function pastLogin(): Promise<void> {
 
 /** The user tapped a notification: opens its message, after the login if need be, but not for another user. */
 export async function handlePushMsg({ payload }: PushEvent): Promise<void> {
-  const message = readMessage(payload)
+  const message = await readMessage(payload)
   if (!message) return
   const isSameUser = rememberUser()
   do {
@@ -44,7 +45,7 @@ export async function handlePushMsg({ payload }: PushEvent): Promise<void> {
 
 /** Shows a notification for a message that came while the app is running. Tapping it opens the message. */
 export async function announceMessage({ payload, title, content }: PushEvent): Promise<void> {
-  const message = readMessage(payload)
+  const message = await readMessage(payload)
   if (message) await notify({ title, content, payload: { ...message, isLocalMSG: true } })
 }
 

@@ -1,0 +1,79 @@
+import type { Commands } from './commandName'
+import type { AuctionHallMessage } from './records/auction'
+import type { TodoMessage } from './records/message'
+import type { RecognisedText, SysAttachment } from './upload'
+
+/**
+ * The border to the platform. It is older than the app and has habits of its own: a status comes as 1 or as "1", a time
+ * as milliseconds or as "2027-01-31 08:00:00", an empty field as null, as "" or not at all. Here every answer gets the
+ * form that its types in `commands/` and `records/` declare. So pages compare plainly, and need no `Number(…)`.
+ *
+ * The build makes the forms from these types (`tools/answerForms.ts`), so whoever declares a field has nothing more to do.
+ */
+
+/** All that comes from the platform, by name: the answers to commands and uploads, and what it sends by itself. */
+export type Answers = Commands & { [Type in keyof RecognisedText]: { answer: RecognisedText[Type] } } & {
+  attachment: { answer: SysAttachment[] }
+  /** by the socket of an auction */
+  hallMessage: { answer: AuctionHallMessage }
+  /** in a notification */
+  todoMessage: { answer: TodoMessage }
+}
+
+/** A list has the form of its entries in it. A number is the place of a record in `Forms`. */
+export type Form = 'number' | 'text' | 'any' | number | [Form]
+/**
+ * The forms of the fields by their names. Behind a name, "?" says that the field may be missing, and "!" that it is
+ * always there: what the platform leaves out is an empty text or list then. "*" stands for all names.
+ */
+export type RecordForm = Record<string, Form>
+export interface Forms {
+  answers: Partial<Record<string, Form>>
+  records: RecordForm[]
+}
+
+/** They come with the first answer, so that the login page opens without them. */
+let forms: Promise<Forms> | undefined
+const loadForms = () => (forms ??= import('virtual:answer-forms').then(module => module.default))
+
+/** Brings the data of an answer into its form. Fields without a type stay as they are. */
+export async function inForm<Answer extends { data?: unknown }>(
+  name: keyof Answers,
+  answering: Answer | Promise<Answer>,
+): Promise<Answer> {
+  const [answer, { answers, records }] = await Promise.all([answering, loadForms()])
+  return { ...answer, data: shape(answer.data, answers[name] ?? 'any', records) }
+}
+
+const isNothing = (value: unknown) => value === null || value === undefined || value === ''
+
+function shape(value: unknown, form: Form, records: RecordForm[]): unknown {
+  if (form === 'any' || isNothing(value)) return value
+  if (form === 'text') return typeof value === 'number' ? String(value) : value
+  if (form === 'number') return typeof value === 'string' ? numberIn(value.trim()) : value
+  // Some commands send a single entry without its list.
+  if (typeof form === 'object') return [value].flat().map(entry => shape(entry, form[0], records))
+  return typeof value === 'object' ? shapeFields(value as Record<string, unknown>, records[form], records) : value
+}
+
+function shapeFields(record: Record<string, unknown>, form: RecordForm, records: RecordForm[]): object {
+  const shaped = { ...record }
+  for (const [declared, fieldForm] of Object.entries(form)) {
+    const name = declared.replace(/[?!]$/, '')
+    if (name === '*') for (const each of Object.keys(record)) shaped[each] = shape(record[each], fieldForm, records)
+    else if (!isNothing(record[name])) shaped[name] = shape(record[name], fieldForm, records)
+    else if (declared.endsWith('?')) delete shaped[name]
+    else if (declared.endsWith('!')) shaped[name] = fieldForm === 'text' ? '' : []
+  }
+  return shaped
+}
+
+const NUMBER = /^-?(0|[1-9]\d*)(\.\d+)?$/
+const TIME = /^(\d{4})-(\d\d)-(\d\d)(?:[ T](\d\d):(\d\d)(?::(\d\d))?)?/
+
+/** Leaves a text that isn't one, such as "长期" or "007", and a number whose last digits would be lost. */
+function numberIn(text: string): number | string {
+  if (NUMBER.test(text) && Math.abs(Number(text)) <= Number.MAX_SAFE_INTEGER) return Number(text)
+  const [, year, month, day, hour = 0, minute = 0, second = 0] = TIME.exec(text) ?? []
+  return year ? new Date(+year, +month - 1, +day, +hour, +minute, +second).getTime() : text
+}
