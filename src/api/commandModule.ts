@@ -20,13 +20,14 @@ type CommandFunction<C> = C extends { data: infer D; answer: infer A }
 export type CommandFunctions<Commands> = { readonly [Name in keyof Commands]: CommandFunction<Commands[Name]> }
 
 const QUIET = Symbol('in the background')
+let isInBackground = false
 
 /**
  * Makes the functions of a command module: `tradeApi.page_order(data)` sends the command "page_order" with `data`.
  * `named` lists those functions whose command has another name.
  */
 export function commandModule<Commands>(named: { [Name in keyof Commands]?: string } = {}): CommandFunctions<Commands> {
-  const module = (...inBackground: [true?]): CommandFunctions<Commands> =>
+  const module = (...quiet: [true?]): CommandFunctions<Commands> =>
     new Proxy({} as CommandFunctions<Commands>, {
       get: (_, name) =>
         name === QUIET
@@ -38,7 +39,7 @@ export function commandModule<Commands>(named: { [Name in keyof Commands]?: stri
                   (named as Record<string, string>)[name as string] ?? String(name),
                   data,
                   'POST',
-                  ...inBackground,
+                  ...(isInBackground ? [true] : quiet),
                 ),
               ),
     })
@@ -50,3 +51,13 @@ export function commandModule<Commands>(named: { [Name in keyof Commands]?: stri
  * close no page when a right is missing, and show the same failure only once.
  */
 export const quietly = <Module extends object>(module: Module): Module => (module as { [QUIET]: Module })[QUIET]
+
+/** The same for all commands that `ask` sends at once. */
+export function inBackground<T>(ask: () => T): T {
+  isInBackground = true
+  try {
+    return ask()
+  } finally {
+    isInBackground = false
+  }
+}

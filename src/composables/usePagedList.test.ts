@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import type { Answer } from '@/api/answer'
+import { commandModule } from '@/api/commandModule'
 import type { ShowCause } from '@/shell/stack'
 import type { RowPage } from './usePagedList'
 
@@ -10,7 +11,10 @@ vi.mock('@/shell/page', () => ({
   openPageOf: () => page,
   onPageShow: (handler: (cause: ShowCause) => void) => shown.push(handler),
 }))
+vi.mock('@/api/httpRequest', async original => ({ ...(await original<object>()), httpRequest: vi.fn() }))
+const { httpRequest } = await import('@/api/httpRequest')
 const { usePagedList } = await import('./usePagedList')
+const { useTicks } = await import('./useTicks')
 
 type Row = { id?: number; text?: string }
 type Page = RowPage<Row>
@@ -106,6 +110,59 @@ test('what the conditions need is loaded first, and again after a failure', asyn
   expect([list.state.value, load.mock.calls]).toEqual(['failed', []])
   await list.next()
   expect(load.mock.calls).toEqual([[{ priceSet: 7 }, 1, 10]])
+})
+
+test('rows go at once when something else is searched for, also while the conditions load', async () => {
+  let priceSet: number | Promise<number> = 1
+  const load = vi.fn().mockResolvedValue({ data: { list: rows(0, 1) } })
+  const list = usePagedList<Row, number>(() => priceSet, load)
+  await settled()
+  void list.search()
+  expect(list.rows.value, 'the same again').toHaveLength(1)
+  await settled()
+  priceSet = 2
+  void list.search()
+  expect(list.rows.value).toEqual([])
+  await settled()
+  priceSet = new Promise(() => {})
+  void list.renew()
+  expect(list.rows.value).toHaveLength(1)
+  void list.search()
+  expect(list.rows.value).toEqual([])
+})
+
+test('only what the user has asked for complains each time', async () => {
+  const sent = vi.mocked(httpRequest).mockResolvedValue({ code: 200, mess: '', data: { list: rows(0, 10) } })
+  const api = commandModule<{ page: { answer: Page } }>()
+  const list = usePagedList(() => ({}), api.page)
+  await vi.waitFor(() => expect(list.rows.value).toHaveLength(10))
+  shown[shown.length - 1]('foreground')
+  await settled()
+  await list.refresh()
+  expect(sent.mock.calls.map(([, , , inBackground]) => !!inBackground)).toEqual([false, true, false])
+})
+
+test('a tick stays while its row is in the list', async () => {
+  const { list, answer } = await slowList()
+  const ticks = useTicks(list)
+  await answer({ list: [{ id: 1 }, { id: 2 }, { id: 3 }] })
+  for (const row of list.rows.value.slice(0, 2)) ticks.toggle(row)
+  void list.renew()
+  await settled()
+  await answer({ list: [{ id: 4 }, { id: 3 }, { id: 2, text: 'changed' }] })
+  expect(ticks.rows.value).toEqual([{ id: 2, text: 'changed' }])
+})
+
+test('what lies above the rows on screen doesn’t push them out when the user comes back', async () => {
+  const { list, asked, answer } = await slowList()
+  await answer({ list: rows(20, 10) })
+  void list.renew()
+  await settled()
+  await answer({ list: rows(5, 10) })
+  await answer({ list: rows(15, 10) })
+  await answer({ list: rows(25, 10) })
+  expect(asked).toHaveLength(4)
+  expect(list.rows.value).toEqual(rows(5, 30))
 })
 
 test('a failed load keeps the rows, but not under another filter', async () => {

@@ -1,6 +1,7 @@
 import { computed, nextTick, ref, shallowRef } from 'vue'
 import { asOpening } from '@/api/ahead'
 import type { Answer } from '@/api/answer'
+import { inBackground } from '@/api/commandModule'
 import { closeWithoutRight, ignoreRefusal } from '@/api/httpRequest'
 import { onPageShow, openPageOf, usePage } from '@/shell/page'
 import { isEmpty } from '@/util/isEmpty'
@@ -15,6 +16,8 @@ export interface RowPage<Row> {
 }
 
 const PAGE_SIZE = 10
+/** With more new rows than these, the user's place in the list isn't looked for. */
+const MOST_NEW = 50
 
 /** Removes blanks around search words, because phone keyboards add one after each word. */
 const withoutEdges = (_: string, value: unknown) => (typeof value === 'string' ? value.trim() : value)
@@ -79,7 +82,7 @@ export function usePagedList<Row, Conditions>(
   /** the conditions of the rows on screen, as JSON */
   let shown = ''
   /** the pages that were last asked for */
-  let latest = { from: 1, to: 1 }
+  const latest = shallowRef({ from: 1, to: 1 })
   /** how many rows the platform had at the last answer */
   let total = 0
   /** whether `total` really counts the rows of all pages */
@@ -108,47 +111,57 @@ export function usePagedList<Row, Conditions>(
     })
   }
 
+  /** How many pages have all rows on screen again, below those that are new. */
+  function reach(found: Row[]): number {
+    const known = new Set(rows.value.map(key))
+    const first = found.findIndex(row => known.has(key(row)))
+    const added = Math.min(first < 0 ? found.length : first, MOST_NEW)
+    return Math.ceil((rows.value.length + added) / PAGE_SIZE)
+  }
+
   /** If another question overtakes this one, it ends with that, so that nobody takes old rows for new ones. */
   const ask = (...wanted: Parameters<typeof read>): Promise<void> => (newest = read(...wanted))
 
-  async function read(
-    from: number,
-    to = from,
-    wait: 'loading' | 'refreshing' = 'loading',
-    again = false,
-  ): Promise<void> {
+  /** Loads these pages. `again`: for the same question, whose rows have moved while they were loaded. */
+  async function read(from: number, to: number, by: 'itself' | 'user' | 'search', again = false): Promise<void> {
     const mine = ++question
-    latest = { from, to }
-    state.value = wait
+    latest.value = { from, to }
+    state.value = by === 'itself' || from > 1 ? 'loading' : 'refreshing'
+    const send = by === 'itself' && rows.value.length ? inBackground : <T>(ask: () => T) => ask()
     try {
       if (from === 1 && !again) {
-        const wanted = await asOpening(openPage, conditions)
-        if (mine !== question) return newest
+        let wanted = asOpening(openPage, () => send(conditions))
+        if (wanted instanceof Promise) {
+          if (by === 'search') rows.value = [] // They would stand under the name of the new filter until it is known.
+          wanted = await wanted
+          if (mine !== question) return newest
+        }
         hasMoved = false
         asked = JSON.parse(JSON.stringify(wanted), withoutEdges) as Conditions
         searches.value++
         if (JSON.stringify(asked) !== shown) {
           rows.value = []
-          latest.to = 1
+          latest.value = { from, to: 1 }
         }
       }
-      const pages: Row[][] = []
+      let found: Row[] = []
       let more = true
-      for (let pageNo = from; more && pageNo <= latest.to; pageNo++) {
-        const { data } = await asOpening(openPage, () => load(asked, pageNo, PAGE_SIZE))
+      for (let pageNo = from; more && pageNo <= latest.value.to; pageNo++) {
+        const { data } = await asOpening(openPage, () => send(() => load(asked, pageNo, PAGE_SIZE)))
         if (mine !== question) return newest
         // Somebody has removed a row, so another has moved to a page that is already loaded. Without a new start it
         // would be missing. If the number falls again at once, it counts something else, such as the rows of its page.
         if (isTotal && pageNo > 1 && data?.total && data.total < total) {
-          if (!again) return await read(1, latest.to, wait, true)
+          if (!again) return await read(1, latest.value.to, by, true)
           isTotal = false
         }
         total = data?.total ?? 0
         const next = data?.list ?? data?.data ?? []
-        pages.push(next)
+        found = join(found, next)
         more = end === 'shortPage' ? next.length >= PAGE_SIZE : next.length > 0 && !data?.isLastPage
+        if (from === 1 && by === 'itself') latest.value = { from, to: Math.max(latest.value.to, reach(found)) }
       }
-      rows.value = from === 1 ? withoutCopies(pages.reduce(join, [])) : pages.reduce(join, rows.value)
+      rows.value = from === 1 ? withoutCopies(found) : join(rows.value, found)
       shown = JSON.stringify(asked)
       state.value = more ? 'more' : 'end'
       openPage.hasLoaded = true
@@ -164,17 +177,18 @@ export function usePagedList<Row, Conditions>(
 
   /** Loads the next page, or tries again what has failed. */
   async function next(): Promise<void> {
-    if (state.value === 'more') await ask(hasMoved ? 1 : latest.to + 1, latest.to + 1)
-    else if (state.value === 'failed') await ask(latest.from, latest.to)
+    const { from, to } = latest.value
+    if (state.value === 'more') await ask(hasMoved ? 1 : to + 1, to + 1, 'itself')
+    else if (state.value === 'failed') await ask(from, to, 'user')
   }
 
   /** Loads all pages on screen again. */
-  const renew = (): Promise<void> => ask(1, latest.to)
+  const renew = (): Promise<void> => ask(1, latest.value.to, 'itself')
 
   /** Shows what the user has asked for now, from its top: another tab, a filter. */
   function search(): Promise<void> {
     page.scrollToTop()
-    return ask(1, 1, 'refreshing')
+    return ask(1, 1, 'search')
   }
 
   /** Waits a moment, because the page may have to change the conditions first, or search by itself. */
@@ -192,12 +206,14 @@ export function usePagedList<Row, Conditions>(
     searches,
     narrowing,
     isEmpty: computed(() => state.value === 'end' && !rows.value.length),
+    /** The rows on screen could not be loaded again. */
+    isOld: computed(() => state.value === 'failed' && latest.value.from === 1 && !!rows.value.length),
     renew,
     /** a name that tells the row from the others, and stays when the list loads again */
     nameOf: (row: Row): string => names.value.get(row) ?? '',
 
     /** Loads the first page, as a pull-down does. */
-    refresh: () => ask(1, 1, 'refreshing'),
+    refresh: () => ask(1, 1, 'user'),
 
     search,
     next,

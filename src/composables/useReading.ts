@@ -1,5 +1,5 @@
 import { type Ref, ref, watch } from 'vue'
-import { tell } from '@/shell/feedback'
+import { tell, toast } from '@/shell/feedback'
 import { rebase } from '@/util/rebase'
 import { sameFacts } from '@/util/sameFacts'
 import type { CardData } from './useCardData'
@@ -135,6 +135,7 @@ export function cardInList<Row>(list: PagedListState<Row>): Pick<CardData, 'stat
     async reload() {
       await list.renew()
       state.value = list.state.value === 'failed' ? 'failed' : 'loaded'
+      if (state.value === 'failed') toast('加载失败，请重试')
     },
   }
 }

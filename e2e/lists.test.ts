@@ -1,0 +1,66 @@
+import { expect } from 'vitest'
+import {
+  askSandbox,
+  cardsWith,
+  gone,
+  journey,
+  login,
+  lookAway,
+  open,
+  page,
+  see,
+  sentWith,
+  serveOtherwise,
+  tap,
+  type,
+} from './support'
+
+const orders = () => page.getByRole('article')
+const codeAt = async (index: number) => (await orders().nth(index).getByRole('heading').textContent())!
+
+journey('whoever comes back to a list finds it as he has left it, with what is new', async () => {
+  await askSandbox('orders', { count: 35 })
+  await login('13800000001')
+  await open('pages/sellerCenter/orderManage/index?tabIndex=1')
+  await see('今天')
+  while ((await orders().count()) < 30) await orders().last().scrollIntoViewIfNeeded()
+  const [newest, code] = [await codeAt(0), await codeAt(22)]
+  await cardsWith(code).getByRole('button', { name: '展开' }).click()
+  const place = async () => (await cardsWith(code).boundingBox())!.y
+
+  // Somebody orders, while the user copies a number from another app.
+  await askSandbox('orders', { count: 7 })
+  await tap('筛选')
+  await type('订单编号', '123')
+  const before = await place()
+  await lookAway()
+  await expect.poll(() => codeAt(7)).toBe(newest)
+  await page.getByRole('textbox', { name: '订单编号' }).and(page.locator(':focus')).waitFor()
+  expect(await page.getByRole('textbox', { name: '订单编号' }).inputValue()).toBe('123')
+  await tap('关闭')
+  expect(Math.abs((await place()) - before)).toBeLessThan(2)
+  await cardsWith(code).getByRole('button', { name: '收起' }).waitFor()
+
+  // What was typed counts no more. A failure takes nothing away, and is told where the user looks.
+  await askSandbox('next', { command: 'page_order', silent: true, times: 2 })
+  await lookAway()
+  await see('加载失败，点击重试')
+  await lookAway()
+  await tap('加载失败，点击重试')
+  await gone('加载失败')
+  await cardsWith(code).waitFor()
+})
+
+journey('goods that were unfolded stay so, and are those of now', async () => {
+  await login('13800000003')
+  const asked = sentWith('query_transport_detail_admin')
+  await open('pages/sellerCenter/deliverManage/index')
+  await tap('点此展开数据')
+  await see('品名', '点此收起数据')
+  const transportItemList = [{ breed: '线材' }]
+  const list = [{ id: asked[0].transportId, transportNo: 'FH2', transportItemList }]
+  await serveOtherwise('page_transport_admin', { list, isLastPage: true })
+  await serveOtherwise('query_transport_detail_admin', { transportItemList })
+  await lookAway()
+  await see('FH2', '线材', '点此收起数据')
+})
