@@ -59,6 +59,11 @@ journey('a seller secures the order that he confirms, and a lost answer is no fa
   await open('pages/sellerCenter/shopManage/accountList')
   await see('履约金冻结', '5,000.00')
   expect(await countOf('000012')).toBe(1)
+
+  // A message of the platform may name no order.
+  const info = encodeURIComponent('{"amt":"1000","resourceCodeList":null}')
+  await open(`pages/sellerCenter/shopManage/performancePayment?info=${info}`)
+  await see('交易金额：10.00元', '关联单号：-')
 })
 
 journey(

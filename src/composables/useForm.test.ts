@@ -121,6 +121,16 @@ test('the text under a field stays as long as it is true, whatever was changed',
   expect(complaints(form)).toEqual([])
 })
 
+test('a later check of a field can rely on the first', () => {
+  const data = reactive<{ mobile?: string }>({})
+  const form = useForm(data, [
+    ['mobile', '请输入手机号'],
+    ['mobile', '手机号不正确', ({ mobile }) => mobile!.length !== 11],
+  ])
+  form.check()
+  expect(form.field('mobile').errorMessage).toBe('请输入手机号')
+})
+
 test('a row keeps its complaint when another is deleted, and its copy has none', () => {
   const nameless = { name: '', weight: 1, papers: files() }
   const data = reactive({ ...delivery(), goods: [{ ...nameless, name: '盘螺' }, nameless] })

@@ -58,6 +58,14 @@ function complaintOf<Form extends object>(form: Form, [field, text, isWrong]: Ch
   return isFiles(value) ? value.check(text) : isEmpty(value) ? text : undefined
 }
 
+/** Later checks of a field may rely on the earlier ones, so they don't run after the first complaint. */
+function firstComplaint<Form extends object>(form: Form, checks: readonly Check<Form>[]): string | undefined {
+  for (const check of checks) {
+    const text = complaintOf(form, check)
+    if (text) return text
+  }
+}
+
 /** Added for all files, required or not: no upload may be running or have failed. */
 const fileCheck = <Form extends object>(field: string): Check<Form> => [field as FieldOf<Form>, '']
 
@@ -148,9 +156,8 @@ export function useForm<Form extends object>(
     const [holder, name] = placeOf(form, field)
     const marked = marks.value.get(holder)?.get(name)
     if (!marked) return
-    return [...(checksByField.value.get(field) ?? []), fileCheck<Form>(field)]
-      .map(check => complaintOf(form, check))
-      .find(text => text && wordsOf(text) === wordsOf(marked))
+    const text = firstComplaint(form, [...(checksByField.value.get(field) ?? []), fileCheck<Form>(field)])
+    return text && wordsOf(text) === wordsOf(marked) ? text : undefined
   }
 
   return {

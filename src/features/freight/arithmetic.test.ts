@@ -12,7 +12,7 @@ const row = (settleWeight: string, settlePrice: string, settleAmount: string, de
   settleTotalAmount: 0,
 })
 
-const unweighed = (...figures: Parameters<typeof row>): Figures => ({ ...row(...figures), isUnweighed: true })
+const unweighed = (...figures: Parameters<typeof row>): Figures => ({ ...row(...figures), unweighed: '' })
 
 test.each<[string, (row: Figures) => Figures, Figures, Partial<Figures>]>([
   [
@@ -60,16 +60,16 @@ test.each<[string, (row: Figures) => Figures, Figures, Partial<Figures>]>([
   ],
   ['or takes it away', amountLeft, unweighed('2.222', '45.00', '0', '80'), { settleWeight: '', settleTotalAmount: 80 }],
   [
+    'and then nothing was delivered, if it was so before',
+    amountLeft,
+    { ...row('2.222', '45.00', '', '80'), unweighed: '0.0000' },
+    { settleWeight: '0.0000', settleTotalPrice: undefined },
+  ],
+  [
     'but makes none without a price',
     amountLeft,
     unweighed('', '0.00', '1000'),
     { settleWeight: '', settleTotalAmount: 1000, settleTotalPrice: undefined },
-  ],
-  [
-    'a weight of 0 leaves the prices',
-    amountLeft,
-    { ...row('0.0000', '45.00', '1000'), settleTotalPrice: 46 },
-    { settlePrice: '45.00', settleTotalPrice: 46 },
   ],
   [
     'what is no number counts as 0',
@@ -112,11 +112,15 @@ describe('a row as it is loaded', () => {
       rowToSettle({ ...loaded, quotePrice: 100, settleAmount: 45_000 }, 0, true, { competeType: 1 }),
     ).toMatchObject({ settlePrice: '1404.06', settleAmount: '45000.00', settleTotalAmount: 45_000 }))
 
-  it('has no weight where nothing was weighed', () =>
-    expect(rowToSettle({ ...loaded, settleWeight: 0 }, 0, true)).toMatchObject({
-      settleWeight: '',
+  it.each([
+    ['0.0000', 0],
+    ['', undefined],
+  ])('has the weight "%s" for %s', (settleWeight, weight) =>
+    expect(rowToSettle({ ...loaded, settleWeight: weight }, 0, true)).toMatchObject({
+      settleWeight,
       settleAmount: '0.00',
-    }))
+    }),
+  )
 
   it('is changed from how it was settled', () =>
     expect(
@@ -157,7 +161,7 @@ test('what a colleague has settled meanwhile comes in beside what the user has e
 })
 
 const valid = rowToSettle(loaded, 0, true)
-const idle = { settleWeight: '', settleAmount: '0.00' }
+const idle = { settleWeight: '0.0000', settleAmount: '0.00' }
 const wrongWith = (row: RowToSettle, ...others: RowToSettle[]) =>
   firstWrong(row, settlementChecks(row, [row, ...others]))?.text
 
@@ -166,8 +170,7 @@ test.each<[string | undefined, Partial<RowToSettle>]>([
   // They are only shown: nobody could correct them here.
   [undefined, { phone: '02788886666', cardNumber: '4201' }],
   ['请输入运输重量 ', { settleWeight: '' }],
-  ['请输入运输重量 ', idle],
-  ['重量不能为0', { settleWeight: '0.0000' }],
+  ['重量不能为0', idle],
   ['请输入运输单价', { settlePrice: '' }],
   ['单价不能为0', { settlePrice: '0.00' }],
   ['请输入正确的数字格式', { settlePrice: '012' }],
@@ -179,7 +182,8 @@ test.each<[string | undefined, Partial<RowToSettle>]>([
   ['押车费请保留5位正整数,2位小数或0', { depositFare: '12.345' }],
 ])('says %s', (text, changes) => expect(wrongWith({ ...valid, ...changes })).toBe(text))
 
-test('a vehicle that delivered nothing is settled beside others, with its fee', () => {
+test('a vehicle that delivered nothing is settled beside others, with its fee, but not one whose weight is unknown', () => {
+  expect(wrongWith({ ...valid, ...idle, settleWeight: '' }, valid)).toBe('请输入运输重量 ')
   expect(wrongWith({ ...valid, ...idle, depositFare: '80' }, valid)).toBeUndefined()
   expect(wrongWith({ ...valid, ...idle, depositFare: '80.123' }, valid)).toBe('押车费请保留5位正整数,2位小数或0')
 })

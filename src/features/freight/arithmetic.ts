@@ -3,6 +3,7 @@ import { toFixed } from '@/util/utils'
 
 /** The numbers in the settlement of a vehicle. Those that can be typed are texts. */
 export interface Figures {
+  /** Empty while it is unknown, "0.0000" if the vehicle has delivered nothing. */
   settleWeight: string
   settlePrice: string
   settleAmount: string
@@ -10,8 +11,8 @@ export interface Figures {
   depositFare: string
   settleTotalAmount: number
   settleTotalPrice?: Numeric
-  /** It was not weighed, so its weight is calculated from the amount. */
-  isUnweighed?: boolean
+  /** One of these two texts if it was loaded with it. Then the weight is calculated from the amount. */
+  unweighed?: string
 }
 
 const isSet = (figure: Numeric): boolean => !!Number(figure)
@@ -21,13 +22,9 @@ export const quotient = (amount: Numeric, by: string, places = 2): string | unde
   isSet(by) ? toFixed(bigDivide(amount, by, places), places) : undefined
 
 export const withTotals = <Row extends Figures>(row: Row): Row => {
-  const { settleWeight, settleAmount, depositFare, settleTotalPrice } = row
+  const { settleWeight, settleAmount, depositFare } = row
   const settleTotalAmount = bigAdd(Number(settleAmount) || 0, Number(depositFare) || 0)
-  return {
-    ...row,
-    settleTotalAmount,
-    settleTotalPrice: settleWeight ? (quotient(settleTotalAmount, settleWeight) ?? settleTotalPrice) : undefined,
-  }
+  return { ...row, settleTotalAmount, settleTotalPrice: quotient(settleTotalAmount, settleWeight) }
 }
 
 /** Updates the other numbers after the price was edited. */
@@ -36,8 +33,10 @@ export const priceLeft = <Row extends Figures>(row: Row): Row =>
 
 /** Updates the other numbers after the amount or the fee was edited: the price, or the weight if it was not weighed. */
 export function amountLeft<Row extends Figures>(row: Row): Row {
-  const { settleWeight, settlePrice, settleAmount } = row
-  if (!row.isUnweighed) return withTotals({ ...row, settlePrice: quotient(settleAmount, settleWeight) ?? settlePrice })
-  const weight = isSet(settleAmount) ? (quotient(settleAmount, settlePrice, 3) ?? settleWeight) : ''
-  return withTotals({ ...row, settleWeight: weight })
+  const { settleWeight, settlePrice, settleAmount, unweighed } = row
+  return withTotals(
+    unweighed === undefined
+      ? { ...row, settlePrice: quotient(settleAmount, settleWeight) ?? settlePrice }
+      : { ...row, settleWeight: (isSet(settleAmount) && quotient(settleAmount, settlePrice, 3)) || unweighed },
+  )
 }

@@ -2,6 +2,7 @@ import type { FreightTerms, SettlementRow } from '@/api/records/freight'
 import type { Check } from '@/composables/useForm'
 import { vehicleColours } from '@/config/appConfig'
 import { totalOf } from '@/util/bigNumberHelpers'
+import { isEmpty } from '@/util/isEmpty'
 import { isDecimal } from '@/util/pcValidate'
 import { rebase } from '@/util/rebase'
 import { sameFacts } from '@/util/sameFacts'
@@ -25,14 +26,14 @@ export function rowToSettle(
   isFirst: boolean,
   terms: Pick<FreightTerms, 'competeType'> = {},
 ): RowToSettle {
-  const isUnweighed = !Number(row.settleWeight)
+  const settleWeight = isEmpty(row.settleWeight) ? '' : toFixed(row.settleWeight, 4)
   const known: Figures = {
-    settleWeight: isUnweighed ? '' : toFixed(row.settleWeight, 4),
+    settleWeight,
     settlePrice: toFixed(isFirst ? row.quotePrice : row.settlePrice),
     settleAmount: toFixed(row.settleAmount),
     depositFare: String(row.depositFare ?? ''),
     settleTotalAmount: 0,
-    isUnweighed,
+    unweighed: Number(settleWeight) ? undefined : settleWeight,
   }
   const reckon = isFirst && isLumpSum(terms) ? amountLeft : Number(row.settleAmount) ? withTotals : priceLeft
   const reckoned = reckon(known)
@@ -57,9 +58,12 @@ export const takeOver = (before: RowToSettle[], mine: RowToSettle[], now: RowToS
     return isEdited ? withTotals(rebase(old, edited, row)) : { ...row }
   })
 
-/** The vehicle has delivered nothing. It is settled beside the others, with the fee for its waiting. */
+/**
+ * The vehicle has delivered nothing. It is settled beside the others, with the fee for its waiting. A missing weight is
+ * not 0: the provider has to enter what that vehicle gets.
+ */
 export const isIdle = ({ settleWeight, settleAmount }: Pick<SettlementRow, 'settleWeight' | 'settleAmount'>): boolean =>
-  !Number(settleWeight) && !Number(settleAmount)
+  !isEmpty(settleWeight) && !Number(settleWeight) && !Number(settleAmount)
 
 // Comparison with the contract
 

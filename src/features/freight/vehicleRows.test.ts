@@ -83,11 +83,11 @@ test('of two drivers with one name the chosen one comes, and the vehicle stays; 
     idCardEmblemPhotoAttach: picture(10 + id),
   })
   const drivers = namedOptions(
-    [driver(7), driver(8), { ...driver(9), driver: '丁海洋' }],
+    [driver(7), driver(8), { ...driver(9), driver: '丁海洋' }, { ...driver(6), phone: '' }],
     ({ driver }) => driver,
     ({ phone }) => phone,
   )
-  expect(drivers.map(({ label }) => label)).toEqual(['李强（13900006207）', '李强（13900006208）', '丁海洋'])
+  expect(drivers.map(({ label }) => label)).toEqual(['李强（13900006207）', '李强（13900006208）', '丁海洋', '李强'])
 
   const row = freightVehicleRow(stored)
   takeDriver(row, drivers[1].value)

@@ -122,18 +122,16 @@ export function takeDriver(row: FreightVehicleRow, driver: DlvyDriver): void {
   takePapers(row, driverPapers, driver)
 }
 
-/** Options with the names of these rows. If several have the same name, another text is added. */
+/** Options with the names of these rows. If several have the same name, another text is added, where there is one. */
 export const namedOptions = <Row>(
   rows: readonly Row[],
   nameOf: (row: Row) => string,
-  detailOf: (row: Row) => string,
+  detailOf: (row: Row) => string | undefined,
 ): Option<Row>[] =>
   rows.map(value => {
     const name = nameOf(value)
-    return {
-      value,
-      label: rows.some(row => row !== value && nameOf(row) === name) ? `${name}（${detailOf(value)}）` : name,
-    }
+    const detail = rows.some(row => row !== value && nameOf(row) === name) && detailOf(value)
+    return { value, label: detail ? `${name}（${detail}）` : name }
   })
 
 /**
