@@ -11,6 +11,8 @@ import {
   read,
   see,
   sentWith,
+  serveAsUsual,
+  serveOtherwise,
   stopClock,
   tap,
   type,
@@ -126,7 +128,10 @@ journey('a company reads the notice, signs up, pays its deposit later, and may b
 
   // The app is closed before the bank has finished. After the restart it follows the same payment.
   const pays = sentWith('cost_auction_sign_up_deposit_bank')
+  await serveOtherwise('get_payment_flow_result', { status: 1 })
   await page.reload()
+  await see('竞拍保证金缴纳指令已发出')
+  await serveAsUsual()
   await see('缴纳成功', '业务类型：竞拍保证金缴纳', '5,000.00元')
   expect(pays).toEqual([])
   expect(await page.evaluate(() => localStorage.getItem('securityDepositpaymentOrderId'))).toBeNull()

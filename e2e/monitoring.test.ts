@@ -85,6 +85,7 @@ journey('a company has the service opened, subscribes to two vehicles, and pays 
   await enterSmsCode('短信验证码：', '135790')
   await pay()
   await see('缴纳失败', '短信验证码错误')
+  await tap('确定')
 
   await back()
   await see('已选车辆', '1年', '3年')

@@ -1,4 +1,5 @@
 import { expect } from 'vitest'
+import { SMS_CODE } from '../sandbox/world/codes.ts'
 import {
   anotherPhone,
   askSandbox,
@@ -89,6 +90,7 @@ journey(
       await askSandbox('hurry')
       if (amt > 200_000_000) {
         await see('缴纳失败', '账户可用余额不足')
+        await tap('确定')
         await back()
         await see('立即购买', '江宁一厂')
       }
@@ -134,11 +136,11 @@ journey(
     await enterSmsCode('短信验证码：', '135790')
     await submit()
     await see('支付失败', '短信验证码错误')
-    await back()
-    await tap('的尾款待支付')
-    await type('交易金额：', '2.34')
-    await enterSmsCode('短信验证码：')
-    await submit()
+    await tap('确定')
+    await type('短信验证码：', SMS_CODE)
+    await tap('提交')
+    await see('支付2.34元，是否确认提交信息?')
+    await tap('确定')
     await see(`尾款支付${SENT}`)
     await askSandbox('hurry')
     await see('支付成功', '卖方账户名称：北岭钢铁贸易有限公司', '2.34元')
@@ -258,7 +260,7 @@ journey('two colleagues pay the same balance: the second is shown what has chang
     await open(`pages/sellerCenter/shopManage/balancePayment?info=${info}`)
     await see(`尾款缴纳${SENT}`)
     await askSandbox('hurry')
-    await see('缴纳成功', '125,337.99元')
+    await see('上次缴纳125,337.99元已成功', '200000.00')
   })
 
   await submit()

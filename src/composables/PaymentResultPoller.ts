@@ -4,44 +4,56 @@ import { ignoreRefusal } from '@/api/httpRequest'
 import type { BankOrder, PaymentProgress } from '@/api/records/payment'
 
 const INTERVAL = 5000
-const [AT_WORK, DONE, FAILED] = [1, 2, 3]
 
 type OrderId = BankOrder['orderId']
 
+/** 'unknown': the bank doesn't know the order, refuses to tell, or can't be reached. */
+export type Standing = 'under way' | 'done' | 'failed' | 'unknown'
+
+const STANDINGS: Record<number, Standing> = { 1: 'under way', 2: 'done', 3: 'failed' }
+
 /**
- * Asks the bank every 5 s for the result of an order, until it has succeeded or failed, or `stop` is called. If a
- * request gets no answer, it stops asking until `follow` is called again, when the user comes back to the page.
+ * Asks the bank for the result of an order, every 5 s while it is at work on it, and reports each answer. If the answer
+ * is unknown it stops, until `ask` is called again, when the user comes back to the page.
  */
 export class PaymentResultPoller {
-  private readonly settle: (progress: PaymentProgress, failed: boolean) => void
+  private readonly report: (standing: Standing, progress: Partial<PaymentProgress>) => void
   private readonly isPatient: boolean
-  private readonly giveUp: () => void
   private timer: ReturnType<typeof setTimeout> | undefined
+  private latest = 0
   private isStopped = false
 
-  /** If the bank answers with an unknown state: `isPatient` goes on asking, else `giveUp` is called. */
-  constructor(settle: PaymentResultPoller['settle'], isPatient = false, giveUp = () => {}) {
-    this.settle = settle
+  /** `isPatient`: an order in a state that nobody knows counts as being worked on. */
+  constructor(report: PaymentResultPoller['report'], isPatient = false) {
+    this.report = report
     this.isPatient = isPatient
-    this.giveUp = giveUp
   }
 
-  /** `wait` is the time before the first request, in ms. */
-  follow(orderId: OrderId, wait = INTERVAL): void {
-    if (this.isStopped) return
+  /** Asks in 5 s. */
+  follow(orderId: OrderId): void {
     clearTimeout(this.timer)
-    this.timer = setTimeout(async () => {
-      try {
-        const { data } = await quietly(accountApi).get_payment_flow_result({ orderId, platType: 1 })
-        if (this.isStopped) return
-        const status = Number(data?.status)
-        if (data && [DONE, FAILED].includes(status)) this.settle(data, status === FAILED)
-        else if (status === AT_WORK || this.isPatient) this.follow(orderId)
-        else this.giveUp()
-      } catch (reason) {
-        ignoreRefusal(reason)
-      }
-    }, wait)
+    if (!this.isStopped) this.timer = setTimeout(() => this.ask(orderId), INTERVAL)
+  }
+
+  /** Asks now. */
+  async ask(orderId: OrderId): Promise<void> {
+    clearTimeout(this.timer)
+    const mine = ++this.latest
+    const [standing, progress] = await this.look(orderId)
+    if (this.isStopped || mine !== this.latest) return
+    if (standing === 'under way') this.follow(orderId)
+    this.report(standing, progress)
+  }
+
+  private async look(orderId: OrderId): Promise<[Standing, Partial<PaymentProgress>]> {
+    try {
+      const { data } = await quietly(accountApi).get_payment_flow_result({ orderId, platType: 1 })
+      const standing = data && STANDINGS[data.status]
+      return [standing ?? (this.isPatient ? 'under way' : 'unknown'), data ?? {}]
+    } catch (reason) {
+      ignoreRefusal(reason)
+      return ['unknown', {}]
+    }
   }
 
   /** Stops for good: a later `follow`, when the payment's own answer comes late, does nothing. */

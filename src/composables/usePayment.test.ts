@@ -1,13 +1,14 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, describe, expect, test, vi } from 'vitest'
 
 const phone = vi.hoisted(() => ({
   offline: false,
   close: [] as (() => void)[],
   show: [] as ((cause: string) => void)[],
   said: [] as unknown[],
-  poll: undefined as unknown,
+  asked: [] as unknown[],
   stored: undefined as unknown,
   user: 1,
+  isLoggedIn: true,
 }))
 /** The payment is for the form below. */
 const page = vi.hoisted(() => ({ onward: () => {} }))
@@ -20,249 +21,358 @@ vi.mock('@/shell/page', () => ({
 vi.mock('@/shell/stack', () => ({
   goBack: vi.fn(),
   tellShown: vi.fn(),
-  openPages: { value: [page] },
+  openPages: { value: [page, below] },
   pageBelow: () => below,
   topPage: { value: page },
 }))
 vi.mock('@/shell/feedback', () => ({
   currentToast: {},
+  showBusy: () => () => {},
   toast: (text: unknown) => text && phone.said.push(text),
-  ask: async () => true,
+  tell: async (text: string, { title = '' } = {}) => phone.said.push([title, text].filter(Boolean).join(' ')),
+  ask: async (text: unknown) => phone.asked.push(text),
 }))
 vi.mock('@/device/storage', () => ({
   storage: {
-    getRecord: () => phone.stored,
+    getRecord: () => phone.stored && JSON.parse(phone.stored as string),
     setRecord: (_: string, record: unknown) => {
-      phone.stored = record
+      phone.stored = JSON.stringify(record)
     },
     remove: () => {
       phone.stored = undefined
     },
   },
 }))
-vi.mock('@/store/session', () => ({ currentUser: () => ({ userId: phone.user }) }))
+vi.mock('@/store/session', () => ({
+  currentUser: () => ({ userId: phone.user }),
+  isLoggedIn: () => phone.isLoggedIn,
+}))
 vi.mock('@/device/network', () => ({ isOffline: () => phone.offline }))
 vi.mock('@/api/commandModule', () => ({ quietly: (api: object) => api }))
 vi.mock('@/api/accountApi', () => ({
-  accountApi: { get_payment_flow_result: (request: unknown) => (phone.poll as (request: unknown) => unknown)(request) },
+  accountApi: { get_payment_flow_result: ({ orderId }: { orderId: number }) => bank.resultOf(orderId) },
 }))
 const { LostAnswer } = await import('@/api/httpRequest')
 const { usePayment } = await import('./usePayment')
 
 const answer = <T>(data: T) => ({ code: 200, mess: '操作成功', data })
-const taken = async () => answer({ orderId: 7 })
-/** What the bank answers to each request; after that it doesn't answer. */
-const bankSays = (...statuses: number[]) => {
-  const poll = vi.fn(async () => answer({ status: statuses.shift(), result: '余额不足', transamt: 234 }))
-  phone.poll = poll
-  return poll
+const lost = () => Promise.reject(new LostAnswer('cost_performance_amount_bank', '系统异常！'))
+const BANK_TIME = 12_000
+
+/** What is due, what the account has, and what has been paid, in fen. */
+const bank = {
+  due: 0,
+  balance: 0,
+  paid: [] as number[],
+  /** when each order is finished, and how */
+  orders: [] as { from: number; status: number }[],
+  /** what happens to the next payment, if it isn't carried out as usual */
+  next: '' as '' | 'answer lost' | 'never arrives' | 'session ends' | 'page closes',
+  resultOf: vi.fn(),
+
+  carryOut(fen: number): boolean {
+    const isCovered = fen <= this.balance
+    if (isCovered) {
+      this.paid.push(fen)
+      this.balance -= fen
+      this.due -= fen
+    }
+    return isCovered
+  },
+  async take(fen: number, isAnsweredLater: boolean) {
+    const { next } = this
+    this.next = ''
+    if (next === 'never arrives') return lost()
+    if (next === 'page closes') closePage()
+    if (next === 'session ends') {
+      phone.isLoggedIn = false
+      return Promise.reject('登录过期，请重新登录')
+    }
+    const isPaid = this.carryOut(fen)
+    if (next === 'answer lost') return lost()
+    if (!isAnsweredLater && !isPaid) return Promise.reject('余额不足')
+    this.orders.push({ from: Date.now() + BANK_TIME, status: isPaid ? 2 : 3 })
+    return answer({ orderId: this.orders.length, transamt: fen })
+  },
 }
 
 beforeEach(() => {
   vi.useFakeTimers()
-  Object.assign(phone, { offline: false, close: [], show: [], said: [], stored: undefined, user: 1 })
+  Object.assign(phone, { offline: false, close: [], show: [], said: [], asked: [], user: 1, isLoggedIn: true })
+  phone.stored = below.doubt = undefined
+  Object.assign(bank, { due: 500, balance: 10_000, paid: [], orders: [], next: '' })
+  bank.resultOf = vi.fn(async (orderId: number) => {
+    const { from, status } = bank.orders[orderId - 1]
+    return answer({ status: Date.now() < from ? 1 : status, result: '余额不足', transamt: bank.paid[0] })
+  })
 })
 
-async function pay(
-  send: (fen: number) => Promise<ReturnType<typeof answer<{ orderId: number } | null>>>,
-  amount: string | number = 2.34,
-) {
-  const payment = usePayment({ business: '尾款支付', amount: () => amount, send, order: ({ orderId }) => orderId })
-  await payment.submit.run()
-  return payment
+/** Whether the amount is loaded by the page, and whether the bank answers later. `isBrief` and others: as in the app. */
+const WAYS = {
+  'a balance': { isLoaded: true, isLater: true },
+  'a bond, or the deposit of a session': { isLoaded: false, isLater: true },
+  "the shop's deposit": { isLoaded: true, isLater: false },
+  "a listing's deposit": { isLoaded: false, isLater: false },
+  'the monitoring fee': { isLoaded: false, isLater: false, isSentAtOnce: true },
+  'a withdrawal': { isLoaded: true, isLater: true, isBrief: true },
 }
+type Way = Partial<(typeof WAYS)['a withdrawal'] & (typeof WAYS)['the monitoring fee']> & {
+  isQuick?: boolean
+  of?: string
+}
+
+/** Opens the payment page. The form proposes what is due. */
+function open({ isLoaded, isLater = true, of = 'XS1', ...way }: Way = {}) {
+  Object.assign(phone, { close: [], show: [] })
+  const form = { fen: bank.due }
+  const payment = usePayment<{ orderId: number }>({
+    business: '尾款支付',
+    verb: '支付',
+    of,
+    amount: () => form.fen / 100,
+    send: fen => bank.take(fen, isLater),
+    order: isLater ? ({ orderId }) => orderId : undefined,
+    reading: isLoaded
+      ? { isTrue: async () => true, reload: async () => (form.fen = Math.min(form.fen, bank.due)) }
+      : undefined,
+    ...way,
+  })
+  return Object.assign(payment, { form })
+}
+
+const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms)
+const closePage = () => phone.close.forEach(close => close())
+const comeBack = (cause = 'foreground') => phone.show.forEach(show => show(cause))
+
+describe.each(Object.entries(WAYS))('%s', (_, way: Way) => {
+  /** Opens the page and finds the form, after at most one message. */
+  async function openForm(...messages: string[]) {
+    phone.said = []
+    const payment = open(way)
+    await wait(0)
+    expect([payment.state.value, phone.said]).toEqual(['form', messages])
+    return payment
+  }
+
+  test('a part is paid and the page closed, then the rest', async () => {
+    const first = await openForm()
+    first.form.fen = 200
+    await first.submit.run()
+    closePage()
+    await wait(BANK_TIME)
+    const second = await openForm(...(way.isLater && !way.isBrief ? ['上次支付2.00元已成功'] : []))
+    await second.submit.run()
+    await wait(BANK_TIME + 5000)
+    expect([second.state.value, bank.paid]).toEqual(['done', [200, 300]])
+    expect(phone.asked).toEqual(['支付2.00元，是否确认提交信息?', '支付3.00元，是否确认提交信息?'])
+  })
+
+  test('a refusal leads back to the form, and with more money it is paid', async () => {
+    bank.balance = 100
+    const payment = await openForm()
+    payment.form.fen = 200
+    await payment.submit.run()
+    await wait(BANK_TIME + 5000)
+    expect([payment.state.value, payment.form.fen, phone.said]).toEqual(['form', 200, ['支付失败 余额不足']])
+    bank.balance = 1000
+    await payment.submit.run()
+    await wait(BANK_TIME + 5000)
+    expect([payment.state.value, bank.paid]).toEqual(['done', [200]])
+  })
+
+  test('after a lost answer nothing goes out again unless the user confirms that', async () => {
+    bank.next = 'answer lost'
+    await (await openForm()).submit.run()
+    closePage()
+    const again = open(way)
+    await wait(0)
+    expect([again.state.value, again.isUnsure.value, bank.paid]).toEqual(['sent', true, [500]])
+    await again.tryAgain()
+    expect([phone.asked.pop(), again.state.value]).toEqual([
+      '上次支付5.00元的结果未知，可能已经成功。确定再次支付？',
+      'form',
+    ])
+    // Who doesn't pay then is asked again the next time.
+    comeBack()
+    expect([again.state.value, open(way).state.value]).toEqual(['form', 'sent'])
+  })
+
+  test('the same falls due again: the old result is not taken for the new one', async () => {
+    const first = await openForm()
+    await first.submit.run()
+    await wait(BANK_TIME + 5000)
+    expect(first.state.value).toBe('done')
+    closePage()
+    bank.due = 500
+    await (await openForm()).submit.run()
+    closePage()
+    await wait(BANK_TIME)
+    bank.due = 500
+    const third = await openForm(...(way.isLater && !way.isBrief ? ['上次支付5.00元已成功'] : []))
+    await third.submit.run()
+    await wait(BANK_TIME + 5000)
+    expect([third.state.value, bank.paid]).toEqual(['done', [500, 500, 500]])
+  })
+})
 
 test.each([
   [1.15, 115],
-  ['730754.34', 73075434],
-  [164.385, 16439],
+  ['730754.34', 73_075_434],
+  [164.385, 16_439],
 ])('%s yuan are %s fen', async (yuan, fen) => {
-  bankSays()
-  const send = vi.fn(taken)
-  await pay(send, yuan)
+  const send = vi.fn(lost)
+  await usePayment({ business: '尾款支付', amount: () => yuan, send }).submit.run()
   expect(send).toHaveBeenCalledExactlyOnceWith(fen)
 })
 
 test('nothing is sent for 0, nor without a network, and the form stays', async () => {
-  const send = vi.fn(taken)
-  expect((await pay(send, 0)).state.value).toBe('form')
-  phone.offline = true
-  expect((await pay(send)).state.value).toBe('form')
-  expect(send).not.toHaveBeenCalled()
-  expect(phone.said).toHaveLength(2)
+  const payment = open()
+  payment.form.fen = 0
+  await payment.submit.run()
+  Object.assign(phone, { offline: true })
+  payment.form.fen = 1
+  await payment.submit.run()
+  expect([payment.state.value, bank.paid, phone.said.length]).toEqual(['form', [], 2])
 })
 
-test('a refusal is shown with its reason, and a lost answer is not shown as a failure', async () => {
-  const poll = bankSays(2)
-  const refused = await pay(() => Promise.reject('余额不足'))
-  expect([refused.state.value, refused.reason.value]).toEqual(['failed', '余额不足'])
-  phone.said = []
-  const lost = await pay(() => Promise.reject(new LostAnswer('draw_cash_bank', '系统异常！')))
-  await vi.advanceTimersByTimeAsync(60_000)
-  expect(lost.state.value).toBe('sent')
-  expect(phone.said).toEqual([])
-  expect(poll).not.toHaveBeenCalled()
+test('the bank refuses only after the page was closed: the next time the user is told, and can pay', async () => {
+  bank.balance = 0
+  await open().submit.run()
+  closePage()
+  await wait(BANK_TIME)
+  const again = open()
+  await wait(0)
+  expect([again.state.value, phone.said, phone.stored]).toEqual(['form', ['上次支付5.00元失败：余额不足'], undefined])
+})
+
+test('if the session ends while paying, the form stands there again after the login', async () => {
+  const payment = open({ isSentAtOnce: true })
+  bank.next = 'session ends'
+  await payment.submit.run()
+  expect([payment.state.value, phone.said]).toEqual(['form', []])
 })
 
 test.each([
-  ['taken', async () => answer({ orderId: 7 }), 'done'],
-  ['refused', () => Promise.reject('短信验证码错误'), 'failed'],
-  ['lost', () => Promise.reject(new LostAnswer('cost_xun_tong_fee', '系统异常！')), 'sent'],
-])(
-  'what counts as sent at once is told so while its answer is on the way, and then as it is %s',
-  async (_, reply, state) => {
-    const send = async () => {
-      expect(payment.state.value).toBe('sent')
-      return reply()
-    }
-    const payment = usePayment({ business: '尾款支付', amount: () => 1, send, isSentAtOnce: true })
-    await payment.submit.run()
-    expect(payment.state.value).toBe(state)
-  },
-)
+  [{ isLoaded: true }, 'form', ['上次支付5.00元已成功']],
+  [{ isLoaded: false }, 'done', []],
+])('one still under way shows as such. Once it is done, %o shows what is due now', async (way, state, messages) => {
+  await open(way).submit.run()
+  closePage()
+  const again = open(way)
+  await wait(0)
+  expect(again.state.value).toBe('sent')
+  await wait(BANK_TIME + 5000)
+  expect([again.state.value, phone.said, phone.stored]).toEqual([state, messages, undefined])
+})
+
+const statuses = (...answers: (number | string)[]) =>
+  bank.resultOf.mockImplementation(async () => {
+    const status = answers.shift()
+    return typeof status === 'string' ? Promise.reject(status) : answer({ status })
+  })
 
 test.each([
-  ['is done', [1, 1, 2, 3], 'done', 3],
-  ['has failed', [1, 3, 2], 'failed', 2],
-  ['is in a state that nobody knows', [4, 2], 'sent', 1],
-])('the bank is asked until the order %s', async (_, statuses, state, questions) => {
-  const poll = bankSays(...statuses)
-  const payment = await pay(taken)
-  await vi.advanceTimersByTimeAsync(4999)
-  expect(poll).not.toHaveBeenCalled()
-  await vi.advanceTimersByTimeAsync(60_000)
-  expect(payment.state.value).toBe(state)
-  expect(poll).toHaveBeenCalledTimes(questions)
+  ['is done', [1, 1, 2, 3], {}, 'done', 3],
+  ['has failed', [1, 3, 2], {}, 'form', 2],
+  ['is in a state that nobody knows', [4, 2], {}, 'sent', 1],
+  ['has left the state that nobody knows', [4, 2, 3], { isBrief: true }, 'done', 2],
+  ['is refused an answer', ['银行订单不存在', 2], {}, 'sent', 1],
+  ['is done, at once for a quick one', [1, 2], { isQuick: true }, 'done', 2],
+])('the bank is asked every 5 s until the order %s', async (_, answers, way, state, questions) => {
+  statuses(...answers)
+  const payment = open(way)
+  await payment.submit.run()
+  await wait(4999)
+  expect(bank.resultOf).toHaveBeenCalledTimes('isQuick' in way ? 1 : 0)
+  await wait(60_000)
+  expect([payment.state.value, payment.isUnsure.value]).toEqual([state, false])
+  expect(bank.resultOf).toHaveBeenCalledTimes(questions)
+})
+
+test('if the bank refuses to tell about a payment, the next time it can be made again, unless the bank knows it by then', async () => {
+  await open().submit.run()
+  closePage()
+  statuses('银行订单不存在', '网络错误', 1, '银行订单不存在', '银行订单不存在')
+  const again = open()
+  await wait(0)
+  expect([again.state.value, again.isUnsure.value]).toEqual(['sent', true])
+  comeBack() // without a network
+  await again.tryAgain()
+  expect([again.state.value, again.isUnsure.value, phone.asked.length]).toEqual(['sent', false, 1])
+  const last = open()
+  await wait(0)
+  await last.tryAgain()
+  expect([last.state.value, phone.asked.length]).toEqual(['form', 2])
 })
 
 test.each([
   ['the payment', 500, 0],
   ['the bank', 6500, 1],
 ])(
-  'after the page is closed the bank is not asked again, even if an answer of %s was on its way',
+  'after the page is closed the bank is not asked, even if an answer of %s was on its way',
   async (_, left, questions) => {
     const later = <T>(data: T) => new Promise<T>(resolve => setTimeout(() => resolve(data), 1000))
-    const poll = vi.fn(() => later(answer({ status: 1 })))
-    phone.poll = poll
-    void pay(() => later(answer({ orderId: 7 })))
-    await vi.advanceTimersByTimeAsync(left)
-    for (const close of phone.close) close()
-    await vi.advanceTimersByTimeAsync(60_000)
-    expect(poll).toHaveBeenCalledTimes(questions)
+    bank.resultOf.mockImplementation(() => later(answer({ status: 1 })))
+    void open({ send: () => later(answer({ orderId: 7 })) } as Way).submit.run()
+    await wait(left)
+    closePage()
+    await wait(60_000)
+    expect(bank.resultOf).toHaveBeenCalledTimes(questions)
   },
 )
 
-test('a question to the bank that got lost is asked again when the user comes back', async () => {
-  phone.poll = () => Promise.reject('网络错误')
-  const payment = await pay(taken)
-  await vi.advanceTimersByTimeAsync(60_000)
-  bankSays(2)
-  for (const shown of phone.show) shown('foreground')
-  await vi.advanceTimersByTimeAsync(0)
-  expect(payment.state.value).toBe('done')
-})
-
-test('a payment is remembered, for its user and for what was paid, until its result is final', async () => {
-  const open = (of: string) =>
-    usePayment({
-      business: '竞拍保证金缴纳',
-      amount: () => 50,
-      send: taken,
-      order: ({ orderId }) => orderId,
-      of,
-    })
-  const poll = bankSays(1, 2)
-  await open('JM1').submit.run()
-  for (const close of phone.close) close()
+test('a payment is remembered for its user and for what was paid, and no longer than a week', async () => {
+  await open().submit.run()
+  closePage()
   expect(below.doubt).toContain('指令已发出')
-  expect(poll).not.toHaveBeenCalled()
-
-  expect(open('JM2').state.value).toBe('form')
+  statuses(1, 1)
+  expect(open({ of: 'XS2' }).state.value).toBe('form')
   phone.user = 2
-  expect(open('JM1').state.value).toBe('form')
+  expect(open().state.value).toBe('form')
   phone.user = 1
-  const same = open('JM1')
-  expect(same.state.value).toBe('sent')
-  await vi.advanceTimersByTimeAsync(0)
-  expect(poll).toHaveBeenCalledExactlyOnceWith({ orderId: 7, platType: 1 })
-  await vi.advanceTimersByTimeAsync(5000)
-  expect([same.state.value, phone.stored]).toEqual(['done', undefined])
-})
-
-test('one that the bank never finishes can be paid again: after a question when the user comes back, and after a week', async () => {
-  const open = () =>
-    usePayment({ business: '尾款支付', amount: () => 50, send: taken, order: ({ orderId }) => orderId, of: 'XS1' })
-  bankSays()
-  const first = open()
-  await first.submit.run()
-  const DAY = 24 * 3_600_000
-  await vi.advanceTimersByTimeAsync(6 * DAY)
-  const again = open()
-  await vi.advanceTimersByTimeAsync(0)
-  expect([again.state.value, first.isUnsure.value, again.isUnsure.value]).toEqual(['sent', false, true])
-  await vi.advanceTimersByTimeAsync(DAY)
+  expect(open().state.value).toBe('asking')
+  await wait(7 * 24 * 3_600_000)
   expect(open().state.value).toBe('form')
 })
 
-/** The first try never got an answer, so the page asks before it pays again. */
-async function afterLostAnswer() {
-  const send = vi.fn(taken).mockRejectedValueOnce(new LostAnswer('cost_performance_amount_bank', '系统异常！'))
-  const open = () =>
-    usePayment({ business: '履约金缴纳', amount: () => 50, send, order: ({ orderId }) => orderId, of: 'XS1' })
-  await open().submit.run()
-  Object.assign(phone, { close: [] })
-  below.doubt = undefined
-  const again = open()
-  expect([again.state.value, again.isUnsure.value]).toEqual(['sent', true])
-  await again.tryAgain()
-  expect(again.state.value).toBe('form')
-  return { again, open, send }
-}
+test.each([
+  ['is refused', 0, false, ['sent', true]],
+  ['fails at the bank', 0, true, ['sent', true]],
+  ['succeeds', 1000, true, ['form', false]],
+])('a second try that %s leaves the first in doubt, unless it is paid', async (_, balance, isLater, next) => {
+  bank.next = 'never arrives'
+  const payment = open({ isLater })
+  await payment.submit.run()
+  await payment.tryAgain()
+  bank.balance = balance
+  await payment.submit.run()
+  await wait(BANK_TIME + 5000)
+  closePage()
+  expect(!!below.doubt).toBe(!balance) // Otherwise the form below would store the same again.
+  const again = open({ isLater })
+  expect([again.state.value, again.isUnsure.value]).toEqual(next)
+})
 
-test('a user who has confirmed to pay again, but has not paid, is asked again the next time', async () => {
-  const { again, open } = await afterLostAnswer()
-  for (const shown of phone.show) shown('foreground') // The user has looked up the bank's code.
-  expect(again.state.value).toBe('form')
-  expect(open().state.value).toBe('sent')
+test('an open form notices that the same was paid from another page meanwhile', async () => {
+  const first = open({ isLoaded: true })
+  const { show } = phone
+  await open().submit.run()
+  await wait(BANK_TIME)
+  phone.show = show
+  comeBack('return')
+  await wait(0)
+  expect([first.state.value, first.form.fen, phone.said]).toEqual(['form', 0, ['上次支付5.00元已成功']])
 })
 
 test.each([
-  ['is refused', [], 'failed', 'sent'],
-  ['fails at the bank', [3], 'failed', 'sent'],
-  ['succeeds', [2], 'done', 'form'],
-])('a second try that %s leaves the first in doubt, unless it is paid', async (_, statuses, state, next) => {
-  const { again, open, send } = await afterLostAnswer()
-  if (!statuses.length) send.mockRejectedValueOnce('短信验证码错误')
-  bankSays(...statuses)
-  await again.submit.run()
-  await vi.advanceTimersByTimeAsync(5000)
-  for (const close of phone.close) close()
-  expect(!!below.doubt).toBe(state === 'failed') // Otherwise the form below would store the same again.
-  expect([again.state.value, open().state.value]).toEqual([state, next])
-})
-
-test('an open form shows if the same was paid from another page meanwhile', async () => {
-  const open = () =>
-    usePayment({ business: '尾款缴纳', amount: () => 50, send: taken, order: ({ orderId }) => orderId, of: 'XS1' })
-  bankSays()
-  const first = open()
-  await open().submit.run()
-  for (const shown of phone.show) shown('return')
-  expect(first.state.value).toBe('sent')
-})
-
-test.each([
-  ['paid', async () => answer({}), '竞拍保证金缴纳成功', '已经成功'],
-  ['refused', () => Promise.reject('余额不足'), '竞拍保证金缴纳失败：余额不足', undefined],
+  ['paid', 1000, '尾款支付成功', '已经成功'],
+  ['refused', 0, '尾款支付失败：余额不足', undefined],
 ])(
   'a user who leaves before the answer is told that it was %s; only if paid does the form below warn',
-  async (_, reply, said, doubt) => {
-    const later = async () => {
-      for (const close of phone.close) close()
-      return reply()
-    }
-    const payment = usePayment({ business: '竞拍保证金缴纳', amount: () => 50, send: later, isSentAtOnce: true })
-    await payment.submit.run()
+  async (_, balance, said, doubt) => {
+    bank.balance = balance
+    bank.next = 'page closes'
+    await open({ isLater: false }).submit.run()
     expect(phone.said).toEqual([said])
     expect(below.doubt).toEqual(doubt && expect.stringContaining(doubt))
   },

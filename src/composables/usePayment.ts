@@ -4,14 +4,15 @@ import { ignoreRefusal, LostAnswer, NO_NETWORK, refusalText } from '@/api/httpRe
 import type { BankOrder, PaymentResult } from '@/api/records/payment'
 import { isOffline } from '@/device/network'
 import { type StorageKey, storage } from '@/device/storage'
-import { ask, toast } from '@/shell/feedback'
+import { ask, showBusy, tell, toast } from '@/shell/feedback'
 import { onPageClose, onPageShow, openPageOf } from '@/shell/page'
 import { goBack, openPages, pageBelow, topPage } from '@/shell/stack'
-import { currentUser } from '@/store/session'
-import { bigMultipy, type Numeric } from '@/util/bigNumberHelpers'
+import { currentUser, isLoggedIn } from '@/store/session'
+import { bigDivide, bigMultipy, type Numeric } from '@/util/bigNumberHelpers'
+import { showAmount } from '@/util/utils'
 import { PaymentResultPoller } from './PaymentResultPoller'
 import type { Reading } from './useReading'
-import { SENT_BEFORE, useSubmit } from './useSubmit'
+import { useSubmit } from './useSubmit'
 
 interface PaymentOptions<Reply> {
   /** what is paid, for messages such as "履约金缴纳成功": "履约金缴纳" */
@@ -31,6 +32,8 @@ interface PaymentOptions<Reply> {
    * because that may take a while.
    */
   isSentAtOnce?: boolean
+  /** The bank is asked for the result at once, not after 5 s. */
+  isQuick?: boolean
   /**
    * Goes back by itself 3 s after the bank has taken the order, and the user may make another one at once. If there is
    * no page to go back to, this one stays and waits for the result.
@@ -48,14 +51,15 @@ interface PaymentOptions<Reply> {
 }
 
 /** A payment that was sent, and whose result isn't known yet. Without `orderId` no answer has come. */
-interface Remembered {
+interface SentPayment {
   orderId?: BankOrder['orderId']
+  fen: number
   time: number
   /**
-   * The user has paid again while the result of an earlier try was unknown. If this one fails, the earlier one may
+   * The user has paid again while the result of this earlier try was unknown. If the later one fails, the earlier one may
    * still have succeeded.
    */
-  isAgain?: boolean
+  earlier?: SentPayment
 }
 
 const WEEK = 7 * 24 * 3_600_000
@@ -66,22 +70,20 @@ function useMemory(key: StorageKey, business: string, of: string | number | unde
 
   /** Without those older than a week: they have succeeded by now, or never will. */
   const remembered = () =>
-    Object.entries(storage.getRecord<Record<string, Remembered>>(key) ?? {}).filter(
+    Object.entries(storage.getRecord<Record<string, SentPayment>>(key) ?? {}).filter(
       ([, { time }]) => Date.now() - time < WEEK,
     )
 
-  function write(entry?: Remembered): void {
-    if (!of) return
-    const kept = remembered().filter(([name]) => name !== mine)
-    if (entry) kept.push([mine, entry])
-    if (kept.length) storage.setRecord(key, Object.fromEntries(kept))
-    else storage.remove(key)
-  }
-
   return {
     recall: () => (of ? remembered().find(([name]) => name === mine)?.[1] : undefined),
-    remember: (entry: Omit<Remembered, 'time'> = {}) => write({ ...entry, time: Date.now() }),
-    forget: () => write(),
+    /** Remembers only this one. */
+    keep(payment: SentPayment | undefined): void {
+      if (!of) return
+      const kept = remembered().filter(([name]) => name !== mine)
+      if (payment) kept.push([mine, payment])
+      if (kept.length) storage.setRecord(key, Object.fromEntries(kept))
+      else storage.remove(key)
+    },
   }
 }
 
@@ -97,24 +99,36 @@ function useMemory(key: StorageKey, business: string, of: string | number | unde
  *     })
  *
  * If no answer comes, the money may have moved. So the payment then counts as sent, never as failed.
+ *
+ * A payment is remembered only so that nobody pays twice while its result is unknown. Once it has ended, the user is told
+ * so, and can pay what is due now: an old result never stands for a new payment.
  */
 export function usePayment<Reply>(options: PaymentOptions<Reply>) {
-  const { business, verb = '缴纳', isSentAtOnce = false, isBrief = false, reading } = options
+  const { business, verb = '缴纳', isSentAtOnce = false, isQuick = false, isBrief = false, reading } = options
   const page = openPageOf()
   const memory = useMemory(options.key ?? 'paymentsUnderWay', business, options.of)
-  const state = ref<'form' | 'sent' | 'failed' | 'done'>('form')
+  /** 'asking': the bank is asked about a remembered payment. */
+  const state = ref<'form' | 'asking' | 'sent' | 'done'>('form')
   /** The result can't be found out, because the bank's order number is missing or unknown to the bank. */
   const isUnsure = ref(false)
-  const reason = ref('')
   const result = shallowRef<PaymentResult>({})
   /** the page will close by itself in a few seconds */
   const isLeaving = ref(false)
   let isClosed = false
-  /** The user pays again, although the result of an earlier try is unknown. */
-  let isAgain = false
+  /** the payment that was sent last */
+  let sent: SentPayment | undefined
+  /** It was sent before this page was opened. */
+  let isOld = false
+  /** The user pays again, although the result of this try is unknown. */
+  let earlier: SentPayment | undefined
+
+  /** "支付3,000.00元" */
+  const named = (amount = sent?.fen) => `${verb}${showAmount(bigDivide(amount, 100))}元`
 
   function succeed(outcome: PaymentResult): void {
-    memory.forget()
+    memory.keep(undefined)
+    earlier = undefined
+    if (isOld) return endOld('已成功')
     result.value = outcome
     state.value = 'done'
     if (!isClosed) return
@@ -122,14 +136,26 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
     warnBelow(`${business}已经成功。确定再次提交？`)
   }
 
-  function fail(text = ''): void {
-    if (isAgain) memory.remember()
-    else memory.forget()
-    reason.value = text
-    state.value = 'failed'
-    if (!isClosed) return
-    toast(`${business}失败${text && `：${text}`}`)
-    if (!isAgain) warnBelow()
+  function fail(reason = ''): void {
+    memory.keep(sent?.earlier)
+    if (isOld) return endOld(`失败${reason && `：${reason}`}`)
+    state.value = 'form'
+    if (isClosed) {
+      toast(`${business}失败${reason && `：${reason}`}`)
+      if (!earlier) warnBelow()
+      return
+    }
+    // If the session has ended, the login is on screen and says so.
+    if (isLoggedIn()) void tell(reason, { title: `${verb}失败`, page })
+    void reading?.reload()
+  }
+
+  /** Tells how an old payment has ended, and opens the form with what is due now. */
+  function endOld(how: string): void {
+    void tell(`上次${named()}${how}`, { page })
+    state.value = 'form'
+    resume()
+    void reading?.reload()
   }
 
   /**
@@ -141,50 +167,46 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
     if (page.onward && below) below.doubt = doubt
   }
 
-  let isResumed = false
-  const poller = new PaymentResultPoller(
-    (progress, failed) => (failed ? fail(progress.result) : succeed(progress)),
-    isBrief,
-    () => {
-      // If the bank still doesn't know the order when the page is opened again, the user may pay again.
-      isUnsure.value = isResumed
-    },
-  )
+  const poller = new PaymentResultPoller((standing, progress) => {
+    // At first the bank may not know the order yet. If that is still so when the page is opened again, the user may pay
+    // again.
+    isUnsure.value = isOld && standing === 'unknown'
+    if (standing === 'done') return succeed(progress)
+    if (standing === 'failed') return fail(progress.result)
+    state.value = 'sent'
+    // If the amount came with the page, it is the one under way. If it is loaded, it may be the rest.
+    if (standing === 'under way' && !reading) isOld = false
+  }, isBrief)
   let leaving: ReturnType<typeof setTimeout> | undefined
   onPageClose(() => {
     isClosed = true
-    if (state.value === 'sent' || (isAgain && state.value !== 'done'))
-      warnBelow(`${business}指令已发出，银行正在处理。确定再次提交？`)
+    if (state.value === 'sent' || earlier) warnBelow(`${business}指令已发出，银行正在处理。确定再次提交？`)
     poller.stop()
     clearTimeout(leaving)
   })
 
-  let order: BankOrder['orderId'] | undefined
-
-  /** If the payment was sent before, also from another page, shows its state instead of the form. */
+  /** If the payment was sent before, also from another page, finds out how it stands before the user can pay. */
   function resume(): void {
-    const kept = memory.recall()
-    if (!kept) return
-    isResumed = true
-    isAgain = !!kept.isAgain
-    order = kept.orderId
-    state.value = 'sent'
-    isUnsure.value = !order
-    if (order) poller.follow(order, 0)
+    sent = memory.recall()
+    if (!sent) return
+    isOld = true
+    isUnsure.value = !sent.orderId
+    state.value = sent.orderId ? 'asking' : 'sent'
+    if (sent.orderId) void poller.ask(sent.orderId).finally(showBusy())
   }
 
   onPageShow(cause => {
     if (cause === 'open') return
-    if (state.value === 'sent' && order) poller.follow(order, 0)
-    if (state.value === 'form' && !isOut.value && !isAgain) resume()
+    if (state.value === 'sent' && sent?.orderId) void poller.ask(sent.orderId)
+    if (state.value === 'form' && !isOut.value && !earlier) resume()
   })
 
   function follow(orderId: BankOrder['orderId']): void {
-    order = orderId
+    sent = { ...sent!, orderId }
     state.value = 'sent'
-    if (isBrief) memory.forget()
-    else memory.remember({ orderId, isAgain })
-    poller.follow(orderId)
+    memory.keep(isBrief ? undefined : sent)
+    if (isQuick) void poller.ask(orderId)
+    else poller.follow(orderId)
     isLeaving.value = isBrief && openPages.value.length > 1
     if (isLeaving.value)
       leaving = setTimeout(() => (page === topPage.value ? goBack() : (isLeaving.value = false)), 3000)
@@ -204,10 +226,12 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
   async function pay(): Promise<void> {
     if (isOffline()) return toast(NO_NETWORK)
     isOut.value = true
+    isOld = false
     if (isSentAtOnce) state.value = 'sent'
-    memory.remember({ isAgain }) // The app may end before the answer comes.
+    sent = { fen: fen(), time: Date.now(), earlier }
+    memory.keep(sent) // The app may end before the answer comes.
     try {
-      const { data } = await options.send(fen())
+      const { data } = await options.send(sent.fen)
       if (options.order && data) follow(options.order(data))
       else if (options.order) doubt()
       else succeed(data ?? {})
@@ -215,7 +239,6 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
       if (refusal instanceof LostAnswer) return doubt()
       ignoreRefusal(refusal)
       fail(refusalText(refusal))
-      if (!isClosed) await reading?.reload()
     } finally {
       isOut.value = false
     }
@@ -225,7 +248,7 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
 
   const submit = useSubmit({
     check: () => options.check?.() ?? (fen() > 0 ? undefined : '没有待付金额'),
-    question: '是否确认提交信息?',
+    question: () => `${named(fen())}，是否确认提交信息?`,
     reading,
     send: pay,
     lost: 'harmless', // Never used, because `pay` handles lost answers itself.
@@ -236,18 +259,19 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
     verb,
     state,
     isUnsure,
-    reason,
     result,
     isLeaving,
     isOut,
     submit,
     /** Back to the form, once the user has confirmed to pay again. */
     async tryAgain(): Promise<void> {
-      if (!(await ask(SENT_BEFORE))) return
-      isAgain = true
-      order = undefined
+      // Perhaps only the last question to the bank got lost.
+      if (sent?.orderId) await poller.ask(sent.orderId).finally(showBusy())
+      if (!isUnsure.value || !(await ask(`上次${named()}的结果未知，可能已经成功。确定再次${verb}？`))) return
+      earlier = sent
       isUnsure.value = false
       state.value = 'form'
+      await reading?.reload()
     },
   }
 }

@@ -10,9 +10,10 @@ const getAmounts = () => accountApi.get_account_amount_bank({ platType: 1 })
  * account is told where to open one.
  */
 export function useAccount() {
-  const account = useCardData(() => quietly(accountApi).get_account_amount_bank({ platType: 1 }), { renewed: true })
-  const isMissing = computed(() => {
+  const account = useCardData(() => quietly(accountApi).get_account_amount_bank({ platType: 1 }))
+  const isMissing = computed<boolean>(before => {
     const { name, bankUserId, meruserid } = account.data.value ?? {}
+    if (account.state.value === 'loading') return !!before
     return account.state.value === 'loaded' && !name && !bankUserId && !meruserid
   })
   return { ...account, isMissing }

@@ -18,6 +18,7 @@ export function useAccountRecord(questions: readonly Question[]) {
   /** Whether all commands have been answered or refused. What is still missing then doesn't exist. */
   const isAnswered = ref(false)
   let latest = 0
+  let newest: Promise<void> | undefined
 
   async function ask(question: Question, mine: number): Promise<'answered' | 'refused' | 'lost'> {
     const wasOffline = isOffline()
@@ -35,17 +36,21 @@ export function useAccountRecord(questions: readonly Question[]) {
     }
   }
 
-  async function reload(): Promise<void> {
+  /** If another load overtakes this one, it ends with that: only then `state` says how it ended. */
+  const reload = (): Promise<void> => (newest = load())
+
+  async function load(): Promise<void> {
     const mine = ++latest
     state.value = 'loading'
     const outcomes = await Promise.all(questions.map(question => ask(question, mine)))
-    if (mine !== latest) return
+    if (mine !== latest) return newest
     isAnswered.value = !outcomes.includes('lost')
     state.value = outcomes.every(outcome => outcome === 'answered') ? 'loaded' : 'failed'
   }
 
   onScopeDispose(() => {
     latest++
+    newest = undefined
   })
 
   return { data, state, isAnswered, reload }
