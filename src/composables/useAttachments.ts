@@ -97,10 +97,8 @@ export function useAttachments(
         .join(',')
     },
 
-    /** Used when two forms are compared: only the ids count. */
-    toJSON(): string {
-      return this.ids
-    },
+    /** Used when two forms are compared: the ids count, and what has none yet. */
+    toJSON: (): string => items.value.map(({ id, key }) => id ?? `new ${key}`).join(),
 
     /**
      * The reason why the form can't be sent yet, as text to show. `missing` is the text if the field must not be empty.

@@ -1,9 +1,10 @@
 import { expect, test, vi } from 'vitest'
-import { reactive, ref } from 'vue'
+import { reactive, ref, shallowRef } from 'vue'
 
 const said: string[] = []
 vi.mock('@/shell/feedback', () => ({ tell: async (text: string) => said.push(text) }))
 const { useFormReading, useReading } = await import('./useReading')
+const { useAttachments } = await import('./useAttachments')
 
 const stored = { name: '一号仓', phone: '1' }
 const CHANGED = ['仓库信息已更新，请重新核对']
@@ -66,4 +67,30 @@ test('after a refusal `changed` updates the form', async () => {
   const changed = () => (form.price = price.value)
   await useReading({ card, matters: () => price.value, subject: '价格', changed }).reload()
   expect(form.price).toBe(2000)
+})
+
+test('a list of the record can be edited in the form', async () => {
+  const load = () => ({ members: [{ id: 1 }, { id: 2 }] })
+  const record = shallowRef(load())
+  const card = { state: ref<'loaded'>('loaded'), reload: async () => void (record.value = load()) }
+  const fill = () => ({ members: record.value.members }) // the record's own
+  const form = reactive(fill())
+  const reading = useFormReading(form, { card, fill, subject: '需求' })
+  form.members.pop()
+  expect([await reading.isTrue(), form.members]).toEqual([true, [{ id: 1 }]])
+})
+
+test('a colleague has added a file, and the user has changed nothing', async () => {
+  const ids = ref('1')
+  const card = { state: ref<'loaded'>('loaded'), reload: async () => void (ids.value = '1,2') }
+  const fill = () => ({
+    files: useAttachments(
+      {},
+      ids.value.split(',').map(id => ({ id, name: '', path: '' }) as never),
+    ),
+  })
+  const form = reactive(fill())
+  const reading = useFormReading(form, { card, fill, subject: '质检' })
+  expect([await reading.isTrue(), form.files.ids]).toEqual([false, '1,2'])
+  expect(await reading.isTrue()).toBe(true)
 })

@@ -1,5 +1,6 @@
 import { type Ref, ref, watch } from 'vue'
 import { tell, toast } from '@/shell/feedback'
+import { copyOf } from '@/util/copyOf'
 import { rebase } from '@/util/rebase'
 import { sameFacts } from '@/util/sameFacts'
 import type { CardData } from './useCardData'
@@ -97,16 +98,18 @@ export function useFormReading<Form extends object>(
     subject: string
   },
 ): Reading {
+  /** `fill` may hand over a list of the record itself, which the form changes. */
+  const filled = () => copyOf(fill())
   let base: Form | undefined
   /** The platform may answer without a record. Then there is nothing to fill the form with. */
   const hasRecord = () => card.state.value === 'loaded' && (!card.data || !!card.data.value)
-  if (hasRecord()) base = fill()
+  if (hasRecord()) base = filled()
   else {
     const begun = watch(
       hasRecord,
       () => {
-        base = fill()
-        Object.assign(data, fill())
+        base = filled()
+        Object.assign(data, filled())
         begun.stop()
       },
       { flush: 'sync' },
@@ -117,13 +120,14 @@ export function useFormReading<Form extends object>(
     await card.reload()
     if (!base || card.state.value !== 'loaded') return false
     if (!hasRecord()) return true
-    const [before, mine, now] = [base, { ...data }, fill()]
-    base = fill()
+    const [before, mine, now] = [base, { ...data }, filled()]
+    base = filled()
     if (sameFacts(now, before)) return false
+    const isUnedited = sameFacts(mine, before)
     const merged = rebase(before, mine, now)
     Object.assign(data, merged)
     // If the record already has all of the user's edits, an earlier try has succeeded, and nothing is new to the user.
-    return !sameFacts(merged, now) || sameFacts(mine, before)
+    return !sameFacts(merged, now) || isUnedited
   })
 }
 

@@ -14,15 +14,71 @@ test.each([
   expect(sameFacts(one, other)).toBe(same)
 })
 
-/** Files of a form count by their ids, and stay the things that they are. */
-const files = (ids: string, key: number) => ({ items: [{ key }], toJSON: () => ids })
+interface TestFile {
+  id?: string
+  name?: string
+}
 
-const [nowStored, edited] = [files('2', 3), files('7', 4)]
+/** A letter stands for a file that is still being uploaded. */
+const filesOf = (ids: string): TestFile[] => [...ids].map(id => (/\d/.test(id) ? { id } : { name: id }))
+
+/** A field with files, as a form has it. */
+function fileField(ids: string, maxCount = 9) {
+  let items = filesOf(ids)
+  return {
+    maxCount,
+    get items() {
+      return items
+    },
+    set: (next: typeof items) => void (items = next),
+    toJSON: () => items.map(({ id, name }) => id ?? name).join(),
+  }
+}
+
 test.each([
-  ['the other side', files('1', 1), nowStored, nowStored],
-  ['the user', edited, files('1', 2), edited],
-])('files that were changed by %s', (_, mine, theirs, result) => {
-  expect(rebase({ files: files('1', 0) }, { files: mine }, { files: theirs }).files).toBe(result)
+  ['the user', 9, '1', '12', '1', '12'],
+  ['a colleague', 9, '1', '1', '13', '13'],
+  ['both, who have added one', 9, '1', '12', '13', '132'],
+  ['a colleague, who has deleted one', 9, '14', '142', '1', '12'],
+  ['the user, who has deleted one', 9, '14', '1', '143', '13'],
+  ['the user, in an earlier try without an answer', 9, '1', '12', '12', '12'],
+  ['a colleague, while one is being uploaded', 9, '1', '1a', '13', '13a'],
+  ['both, who have replaced the only one', 1, '1', '2', '3', '2'],
+  ['a colleague, who has replaced the only one', 1, '1', '1', '3', '3'],
+])('files that were changed by %s', (_, maxCount, base, mine, theirs, kept) => {
+  const [before, here, now] = [base, mine, theirs].map(ids => ({ files: fileField(ids, maxCount) }))
+  expect(rebase(before, here, now).files.items).toEqual(filesOf(kept))
+})
+
+const truck = { vehicleNo: '苏A1', vehicleColour: '黄色', carType: 1, remark: '' }
+
+test.each([
+  [
+    'my plate keeps my colour',
+    { vehicleNo: '苏A2' },
+    { vehicleNo: '苏A3', vehicleColour: '绿色' },
+    { vehicleNo: '苏A2' },
+  ],
+  [
+    'his plate keeps his colour',
+    { carType: 2, remark: '早到' },
+    { vehicleNo: '苏A3', vehicleColour: '绿色' },
+    { vehicleNo: '苏A3', vehicleColour: '绿色', remark: '早到' },
+  ],
+  [
+    'of one truck both corrections stay',
+    { carType: 2 },
+    { vehicleColour: '绿色' },
+    { carType: 2, vehicleColour: '绿色' },
+  ],
+])('two people change a truck: %s', (_, mine, theirs, result) => {
+  expect(rebase(truck, { ...truck, ...mine }, { ...truck, ...theirs })).toEqual({ ...truck, ...result })
+})
+
+test('a new row has arrived although the platform keeps some of its fields to itself', () => {
+  const stored = [{ id: 1, startAddress: '江苏省-南京市', price: '20.00' }]
+  const mine = [{ startAddress: '江苏省-南京市', price: '20', province: '江苏省', city: '南京市' }]
+  expect(rebase<object>({ rows: [] }, { rows: mine }, { rows: stored })).toEqual({ rows: stored })
 })
 
 /** A picture that the user has just taken also has an address on the phone, which differs between phones. */

@@ -1,7 +1,6 @@
 import { type Ref, ref, watch } from 'vue'
+import { copyOf } from '@/util/copyOf'
 import { rebase } from '@/util/rebase'
-
-const copyOf = <Value>(value: Value): Value => JSON.parse(JSON.stringify(value)) as Value
 
 /** Where this row stands in another version of the list. Vehicles have no id, so they are matched by their position. */
 const placeIn = (rows: readonly { id?: unknown }[], { id }: { id?: unknown }, index: number) =>

@@ -1,0 +1,14 @@
+import { isWhole } from './sameFacts'
+
+type Fields = Record<string, unknown>
+
+/** Whether it is plain data with fields: no list, and nothing that is taken over as a whole. */
+export const isRecord = (value: unknown): value is Fields =>
+  !!value && typeof value === 'object' && Object.getPrototypeOf(value) === Object.prototype && !isWhole(value)
+
+/** A copy of a form's data, with all its lists and records. Fields for files stay the same. */
+export function copyOf<Value>(value: Value): Value {
+  if (Array.isArray(value)) return value.map(copyOf) as Value
+  if (!isRecord(value)) return value
+  return Object.fromEntries(Object.entries(value).map(([key, part]) => [key, copyOf(part)])) as Value
+}
