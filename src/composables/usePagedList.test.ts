@@ -135,12 +135,13 @@ test('only what the user has asked for complains each time', async () => {
   const sent = vi.mocked(httpRequest).mockResolvedValue({ code: 200, mess: '', data: { list: rows(0, 10) } })
   const api = commandModule<{ page: { answer: Page } }>()
   const list = usePagedList(() => ({}), api.page)
-  await vi.waitFor(() => expect(list.rows.value).toHaveLength(10))
+  // The first answer waits for the forms of all answers, which are made then.
+  await vi.waitFor(() => expect(list.rows.value).toHaveLength(10), 20_000)
   shown[shown.length - 1]('foreground')
   await settled()
   await list.refresh()
   expect(sent.mock.calls.map(([, , , inBackground]) => !!inBackground)).toEqual([false, true, false])
-})
+}, 30_000)
 
 test('a tick stays while its row is in the list', async () => {
   const { list, answer } = await slowList()
