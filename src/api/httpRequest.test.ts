@@ -139,11 +139,22 @@ test.each<[string, () => ReturnType<typeof http>, string]>([
   expect(shell.toasts).toEqual([text])
 })
 
-test('what a phone without network never sent is not lost', async () => {
-  vi.stubGlobal('navigator', { onLine: false })
-  http.mockRejectedValue(new NoAnswer(false))
-  await expect(call('shopping_cart_submit')).rejects.toBe(OFFLINE)
-  expect(shell.toasts).toEqual([OFFLINE])
+/** A phone that says so at the tap may be online a moment later. */
+test.each<[string, boolean, () => ReturnType<typeof http>, boolean]>([
+  ['and stays so', false, () => Promise.reject(new NoAnswer(false)), false],
+  ['and comes back', true, () => Promise.reject(new NoAnswer(false)), true],
+  ['for as long as a request may take', false, () => Promise.reject(new NoAnswer(true)), true],
+  ['although the server answers', false, async () => ({ status: 502, body: 'Bad Gateway' }), true],
+])('a phone is offline at the tap %s', async (_, isBack, lose, isLost) => {
+  const phone = { onLine: false }
+  vi.stubGlobal('navigator', phone)
+  http.mockImplementation(() => {
+    phone.onLine = isBack
+    return lose()
+  })
+  const reason = await call('shopping_cart_submit').catch(reason => reason)
+  expect(reason instanceof LostAnswer).toBe(isLost)
+  expect(shell.toasts).toEqual(isLost ? [] : [OFFLINE])
   vi.unstubAllGlobals()
 })
 

@@ -158,8 +158,8 @@ export async function httpRequest<T>(
     if (!inBackground || !shownFailures.has(command)) toast(text)
     if (inBackground) shownFailures.add(command)
   }
-  const withoutAnswer = (text: string) => {
-    if (!inBackground && !wasOffline) return new LostAnswer(command, text)
+  const withoutAnswer = (text: string, isSent = true) => {
+    if (!inBackground && isSent) return new LostAnswer(command, text)
     show(text) // It was never sent, or the user isn't waiting for it.
     return text
   }
@@ -168,7 +168,9 @@ export async function httpRequest<T>(
   try {
     reply = await (answerAhead(command, data) ?? post(command, data, method))
   } catch (failure) {
-    throw withoutAnswer(failure instanceof NoAnswer && failure.timedOut ? '请求超时, 请刷新重试' : NO_NETWORK)
+    const timedOut = failure instanceof NoAnswer && failure.timedOut
+    // A phone that is offline at the tap may be online a moment later, and send it after all.
+    throw withoutAnswer(timedOut ? '请求超时, 请刷新重试' : NO_NETWORK, timedOut || !wasOffline || !isOffline())
   }
   if (reply.status >= 500) throw withoutAnswer('系统异常！')
   if (reply.status !== 200) throw reply.body
