@@ -1,6 +1,6 @@
 import { expect } from 'vitest'
 import { beAndroid } from './android.ts'
-import { askSandbox, gone, journey, open, see, tap } from './support.ts'
+import { askSandbox, gone, journey, open, page, see, tap } from './support.ts'
 
 journey('on a phone: an update finds its user logged in, and waits until he has done his work', async () => {
   const user = await askSandbox('log-in', { phone: '13800000001' })
@@ -27,4 +27,17 @@ journey('on a phone: an update finds its user logged in, and waits until he has 
   await see('检测到已经下载的新版本，是否安装？')
   await tap('确定')
   await expect.poll(() => phone.opened[1]).toBe('/cache/updates/1.0.12.apk application/vnd.android.package-archive')
+})
+
+journey('an update whose first page is broken does not count as started', async () => {
+  const user = await askSandbox('log-in', { phone: '13800000001' })
+  const phone = await beAndroid({ privacyConsent: '1', token: user.token, userInfo: JSON.stringify(user) }, {})
+  const script = '**/Setting-*.js'
+  await page.route(script, route => route.abort())
+  await open('pages/Home/Setting')
+  await see('页面加载失败，请重试')
+  expect(phone.hasStarted).toBe(false)
+  await page.unroute(script)
+  await open('pages/Home/Setting')
+  await expect.poll(() => phone.hasStarted).toBe(true)
 })

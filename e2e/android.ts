@@ -17,6 +17,8 @@ export interface Android {
   plain: Record<string, string>
   /** files that were opened in other apps, with their types */
   opened: string[]
+  /** the app has told the updater that it has started */
+  hasStarted: boolean
 }
 
 /** `tapped`: the message whose notification the user taps to start the app */
@@ -25,7 +27,7 @@ export async function beAndroid(
   versionFile: object,
   tapped?: TodoMessage,
 ): Promise<Android> {
-  const phone: Android = { plain, opened: [] }
+  const phone: Android = { plain, opened: [], hasStarted: false }
   const safe: Record<string, string> = {}
   const nothing = () => {}
 
@@ -60,7 +62,7 @@ export async function beAndroid(
     },
     CapacitorUpdater: {
       current: () => ({ bundle: { id: 'builtin' }, native: '1.0.11' }),
-      notifyAppReady: nothing,
+      notifyAppReady: () => void (phone.hasStarted = true),
     },
     App: { addListener: nothing },
     Network: { addListener: nothing },

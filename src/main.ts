@@ -41,7 +41,8 @@ async function start(): Promise<void> {
   createApp(App).use(createPinia()).mount('#app')
   // The login page takes the launch picture away itself, when it knows whether it is needed.
   if (topPage.value?.route !== ENTRY_PAGE) closeLaunchScreen()
-  confirmStart()
+  // A broken update leaves the place of the first page empty. Unconfirmed, it makes way for the version before.
+  if (document.querySelector('.page-content')?.childElementCount) confirmStart()
   await afterPaint()
   launch()
   import('./pageFiles').catch(() => {}) // the next page will need it
