@@ -1,9 +1,19 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 
 /** The phone: its plain store, which backups and cables can read, and beside it the safe, here the plugin's own for browsers. */
-const phone = vi.hoisted(() => ({ plain: new Map<string, string>(), safeIsBroken: false, hasSafe: true }))
+const phone = vi.hoisted(() => ({
+  plain: new Map<string, string>(),
+  safeIsBroken: false,
+  hasSafe: true,
+  isNative: true,
+}))
 
-vi.mock('./platform', () => ({ isNative: true, hasPlugin: () => phone.hasSafe }))
+vi.mock('./platform', () => ({
+  get isNative() {
+    return phone.isNative
+  },
+  hasPlugin: () => phone.hasSafe,
+}))
 vi.mock('@capacitor/preferences', () => ({
   Preferences: {
     keys: async () => ({ keys: [...phone.plain.keys()] }),
@@ -22,7 +32,7 @@ Object.assign(localStorage, {
 
 beforeEach(() => {
   phone.plain.clear()
-  Object.assign(phone, { safeIsBroken: false, hasSafe: true })
+  Object.assign(phone, { safeIsBroken: false, hasSafe: true, isNative: true })
   localStorage.clear()
 })
 
@@ -86,4 +96,9 @@ test('an installed app that is older than the safe goes on as it did', async () 
   phone.hasSafe = true
   expect(await tokenAtStart()).toBe('abc')
   expect(readable()).not.toContain('abc')
+})
+
+test.each([true, false])('a storage that takes nothing more stops nobody; on a phone: %s', async isNative => {
+  Object.assign(phone, { isNative, safeIsBroken: true })
+  expect(await run(storage => storage.set('token', 'abc'))).toBeUndefined()
 })

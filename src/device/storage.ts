@@ -68,11 +68,20 @@ async function readSecret(key: string): Promise<string> {
   }
 }
 
+/** A full storage forgets, as on a phone. It must not stop what the user is doing. */
+function keepInBrowser(key: string, value: string): void {
+  try {
+    localStorage.setItem(key, value)
+  } catch (failure) {
+    debugLog('device/storage', failure)
+  }
+}
+
 export const storage = {
   get: (key: StorageKey): string => (isNative ? values.get(key) : localStorage.getItem(key)) ?? '',
 
   set(key: StorageKey, value: string): void {
-    if (!isNative) return localStorage.setItem(key, value)
+    if (!isNative) return keepInBrowser(key, value)
     values.set(key, value)
     write(async () => {
       const { Preferences } = await plain()

@@ -7,7 +7,8 @@ import { startOver } from '@/shell/stack'
 
 /** The user who is logged in. The record is in the phone's storage, so it is still there after a restart. */
 
-export const isLoggedIn = (): boolean => storage.get('token') !== ''
+/** Without a readable record nobody is: the next login stores it anew. */
+export const isLoggedIn = (): boolean => storage.get('token') !== '' && !!currentUser().userId
 
 /** Makes `currentUser` reactive: counts the changes of the stored record. */
 const changes = ref(0)
