@@ -23,7 +23,7 @@ vi.mock('@/store/session', () => ({
   isLoggedIn: () => world.loggedIn,
   rememberUser() {
     const { user } = world
-    return () => user === world.user
+    return () => world.loggedIn && user === world.user
   },
 }))
 vi.mock('@/api/portalApi', () => ({
@@ -131,27 +131,37 @@ test('a notification without a page that this version knows leads to the message
   expect(world.log).toEqual(['check 7', 'open https://a.b back', 'open /pages/Home/MsgList back'])
 })
 
-/** What happens at the login: who comes back, and whether his message opens then. */
+/**
+ * The session has ended, which the app learns from the check or, as it starts, from something else. Then somebody logs in,
+ * and the message opens if it is the same user.
+ */
 test.each([
-  ['A', true],
-  ['B', false],
-])('a notification that meets the end of the session, then %s logs in', async (next, opens) => {
-  world.check = async () => {
+  ['the check', 'A', true],
+  ['the check', 'B', false],
+  ['the first page', 'A', true],
+  ['the first page', 'B', false],
+])('a notification after the end of the session, which %s finds, then %s logs in', async (finder, next, opens) => {
+  const end = () => {
     world.loggedIn = false
+  }
+  world.check = async () => {
+    end()
     throw '登录过期，请重新登录'
   }
   void handlePushMsg({ payload })
+  if (finder === 'the first page') setTimeout(end, 100)
   await vi.advanceTimersByTimeAsync(200)
   for (const route of ['pages/Login/index', 'pages/Login/VfLogin']) {
     world.topPage.value = { route }
     await vi.advanceTimersByTimeAsync(1000)
   }
-  expect(world.log).toEqual(['check 7'])
+  expect(world.log).toEqual(finder === 'the check' ? ['check 7'] : [])
+  world.log = []
   Object.assign(world, { loggedIn: true, user: next, check: async () => ({ data: null }) })
   world.topPage.value = { route: 'pages/Home/index' }
   await nextTick()
   await vi.advanceTimersByTimeAsync(200)
-  expect(world.log.slice(1)).toEqual(opens ? ['check 7', 'open /pages/waybill/detail?id=3 back'] : [])
+  expect(world.log).toEqual(opens ? ['check 7', 'open /pages/waybill/detail?id=3 back'] : [])
 })
 
 test('a message that comes while the app runs opens nothing, but its notification does', async () => {

@@ -38,6 +38,7 @@ export async function handlePushMsg({ payload }: PushEvent): Promise<void> {
   do {
     await pastLogin()
     await new Promise(resolve => setTimeout(resolve, 200))
+    if (!isLoggedIn()) continue
     if (!isSameUser()) return
     await handleMsgClick(message, { isNotified: true })
   } while (!isLoggedIn()) // The platform said that the session had ended: once more after the login.
