@@ -7,6 +7,11 @@ export function exitApp(): void {
   if (isNative) void plugin().then(({ App }) => App.exitApp())
 }
 
+/** Sends the app to the background, where it stays as it is. */
+export function hideApp(): void {
+  if (isNative) void plugin().then(({ App }) => App.minimizeApp())
+}
+
 /** Calls `back` for the phone's back key, and `foreground` whenever the user returns to the app. */
 export function watchApp(events: { back: () => void; foreground: () => void }): void {
   if (isNative) {

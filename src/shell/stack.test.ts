@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 
 vi.hoisted(() => Object.assign(globalThis, { history: { replaceState() {} } }))
-vi.mock('@/device/app', () => ({ exitApp: vi.fn() }))
+vi.mock('@/device/app', () => ({ exitApp: vi.fn(), hideApp: vi.fn() }))
 
-const { exitApp } = await import('@/device/app')
+const { exitApp, hideApp } = await import('@/device/app')
 const { ask, currentToast, masks, question, showBusy, tell } = await import('./feedback')
 const {
   closeLogin,
@@ -30,6 +30,7 @@ const {
   startOver,
   startStack,
   switchTab,
+  takePlaceOf,
   topPage,
 } = await import('./stack')
 
@@ -52,6 +53,7 @@ const slowFile = new Promise<{ default: object }>(resolve => {
   arrive = () => resolve({ default: {} })
 })
 files['./pages/market/ConfirmOrder.vue'] = () => slowFile
+files['./pages/Home/NewsList.vue'] = () => new Promise(() => {})
 
 const nameOf = ({ route }: { route: string }) => route.replace('pages/', '')
 
@@ -196,6 +198,7 @@ test.each<[string, () => Promise<void>, string[], string[]]>([
   ['leaves for a tab', () => returnTo('/pages/Home/My'), [], []],
   ['switches to a tab', () => switchTab('/pages/Home/index'), [], []],
   ['ends at a page', () => restartAt('/pages/Home/noAuth'), [], ['Home/noAuth']],
+  ['ends at a tab', () => restartAt('/pages/Home/index'), [], []],
   ['ends at an address', () => restartAtAddress('/pages/Home/MsgList'), [], ['Home/MsgList']],
   ['goes on in its place', () => replacePage('/pages/Home/noAuth'), ['Home/noAuth'], ['Home/noAuth']],
   ['goes on to a tab', () => openTab('/pages/Home/My'), ['Home/Setting', 'Home/My'], ['Home/Setting', 'Home/My']],
@@ -293,6 +296,15 @@ test('the notice of a missing right replaces its page, even while another page o
   expect(pages()).toEqual(['Home/index', 'Home/noAuth', 'Home/Setting'])
 })
 
+test('a page that has closed while it was looking for another one is not replaced', async () => {
+  await openPage('/pages/Home/MsgList')
+  const looking = topPage.value!
+  await goBack()
+  await openPage('/pages/Home/Setting')
+  await takePlaceOf(looking, '/pages/market/Cart')
+  expect(pages()).toEqual(['Home/index', 'Home/Setting'])
+})
+
 test('a tab page stays below what replaces it', async () => {
   const home = topPage.value!
   await Promise.all([closeToUser(home), closeToUser(home)])
@@ -316,6 +328,28 @@ test('the back key: a question is refused, the page may take it, a lone page lea
   pressBack()
   await vi.waitFor(() => expect(pages()).toEqual(['Home/My']))
   expect(exitApp).not.toHaveBeenCalled()
+  pressBack()
+  expect(exitApp).toHaveBeenCalledOnce()
+})
+
+test('at the login, the back key leaves the pages below open', async () => {
+  await openPage('/pages/Home/MsgList')
+  await openLogin()
+  pressBack()
+  expect(hideApp).toHaveBeenCalledOnce()
+  expect(pages()).toEqual(['Home/index', 'Home/MsgList', 'Login/index'])
+})
+
+test.each<[string, () => unknown]>([
+  ['a page loads', () => void openPage('/pages/Home/NewsList')],
+  ['the platform is asked whether one may open', () => showBusy()],
+])('while %s from a tab, the back key stops the waiting', async (_, wait) => {
+  vi.mocked(exitApp).mockClear()
+  wait()
+  pressBack()
+  expect([isOpening.value, masks.length]).toEqual([false, 0])
+  expect(exitApp).not.toHaveBeenCalled()
+  expect(pages()).toEqual(['Home/index'])
   pressBack()
   expect(exitApp).toHaveBeenCalledOnce()
 })

@@ -8,10 +8,10 @@ import {
   tabBar,
   type TabRoute,
 } from '@/config/pages'
-import { exitApp } from '@/device/app'
+import { exitApp, hideApp } from '@/device/app'
 import { debugLog } from '@/util/log'
 import { formatAddress, parseAddress, type Query, textOf } from './address'
-import { dropDialogs, dropMasks, refuseDialog, shownPage, toast, waitVisibly } from './feedback'
+import { dropDialogs, dropMasks, masks, refuseDialog, shownPage, toast, waitVisibly } from './feedback'
 import type { Handback, PageLink, QueryArgument, QueryOf } from './pageLinks'
 
 export type Route = `/${PageRoute}`
@@ -251,7 +251,7 @@ function leaveTask(): void {
 /** Closes the pages of the top page's task and opens this one, unless the task leads back to the pages below. */
 async function endAt(route: Route, query?: object): Promise<void> {
   if (!taskStart()) return restart(route, query)
-  if (leadsBack()) return leaveTask()
+  if (leadsBack() || isTab(route)) return leaveTask()
   const { task } = stack.value[taskStart()]
   const page = await buildWanted(route, query)
   if (!page) return
@@ -272,18 +272,21 @@ export const replacePage = <Name extends PageRoute, Given extends QueryOf<Name>>
 ): Promise<void> => replace(route, query)
 
 /**
- * Replaces a page, wherever it is in the stack by now, by the notice that the user has no right to it. A page that the
- * user opens meanwhile still opens.
+ * Replaces a page by another, for what turns out while the page loads: wherever it is in the stack by now, and only if it
+ * is still there. A page that the user opens meanwhile still opens.
  */
-export async function closeToUser(page: OpenPage): Promise<void> {
-  const notice = await build('/pages/Home/noAuth')
+export async function takePlaceOf(page: OpenPage, route: Route): Promise<void> {
+  const next = await build(route)
   const at = stack.value.indexOf(page)
-  if (notice && at >= 0 && stack.value[at + 1]?.route !== notice.route) putInPlaceOf(page, notice)
+  if (next && at >= 0 && stack.value[at + 1]?.route !== next.route) putInPlaceOf(page, next)
 }
 
+/** Replaces a page by the notice that the user has no right to it. */
+export const closeToUser = (page: OpenPage): Promise<void> => takePlaceOf(page, '/pages/Home/noAuth')
+
 /**
- * Closes every page and opens this one. In a task only its own pages close, and the page opens only if the task doesn't
- * lead back to those below.
+ * Closes every page and opens this one. In a task only its own pages close. The page opens only if the task doesn't lead
+ * back to those below, and never if it is a tab.
  */
 export const restartAt = <Name extends PageRoute, Given extends QueryOf<Name>>(
   route: `/${Name}`,
@@ -435,17 +438,29 @@ export async function restartAtAddress(address: PageAddress): Promise<void> {
   else toast('页面不存在')
 }
 
+/** Whether the user was waiting for a page. He goes on with the one on screen. */
+function stopWaiting(page: OpenPage): boolean {
+  const isWaiting = isOpening.value || (!!page.options.isQuit && masks.length > 0)
+  if (isWaiting) {
+    stopOpening()
+    dropMasks()
+  }
+  return isWaiting
+}
+
 /**
- * Handles the back key and arrow. It refuses the question on screen, if there is one. Otherwise a popup or the page may
- * handle it. If they don't, the page closes; on some pages, such as the tabs, the app does.
+ * Handles the back key and arrow. It refuses the question on screen, if there is one, or stops the opening of a page.
+ * Otherwise a popup or the page may handle it. If they don't, the page closes. On some pages, such as the tabs, the user
+ * leaves the app; if there are others below, it stays open.
  */
 export function pressBack(): void {
   writeAddress() // a browser's back button has changed it
   const page = topPage.value
-  if (refuseDialog() || !page) return
+  if (refuseDialog() || !page || stopWaiting(page)) return
   for (const handle of [...page.onBack].reverse()) if (handle() === true) return
-  if (page.options.isQuit) exitApp()
-  else void goBack()
+  if (!page.options.isQuit) void goBack()
+  else if (stack.value.length > 1) hideApp()
+  else exitApp()
 }
 
 /** Called when the app comes back to the foreground. */
