@@ -11,14 +11,18 @@ import type { Option } from '@/config/option'
  *     <OptionField v-model="row.breed" :options="breeds.options" :failed="breeds.failed" … @retry="breeds.load" />
  */
 export function useOptions<Value>(find: () => Promise<readonly Option<Value>[] | undefined>) {
+  let question = 0
   const list = shallowReactive({
     options: [] as readonly Option<Value>[],
     loading: false,
-    failed: false,
+    /** null until that is known: an empty list of options is still loading then */
+    failed: null as boolean | null,
+    /** If it is called again meanwhile, the older answer is dropped. */
     async load(): Promise<void> {
-      list.loading = true
+      const mine = ++question
+      Object.assign(list, { loading: true, failed: null })
       const options = await find().catch(ignoreRefusal)
-      Object.assign(list, { options: options ?? list.options, loading: false, failed: !options })
+      if (mine === question) Object.assign(list, { options: options ?? list.options, loading: false, failed: !options })
     },
   })
   return list

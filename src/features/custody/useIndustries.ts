@@ -4,10 +4,9 @@ import { useOptions } from '@/composables/useOptions'
 
 /** The bank's industries of a type. They are loaded again when the type changes; meanwhile the list is empty. */
 export function useIndustries(typeOf: () => string | null | undefined) {
-  const industries: ReturnType<typeof useOptions<string>> = useOptions(async () => {
+  const industries = useOptions<string>(async () => {
     const type = typeOf()
-    const found = type ? await queryIndustries(type) : []
-    return type === typeOf() ? found : industries.options
+    return type ? queryIndustries(type) : []
   })
   watch(
     typeOf,
