@@ -53,7 +53,6 @@ export interface SettledOrder {
 
 /** Goods that were signed for, with how they were weighed. */
 interface SignedGoods extends Partial<Forfeits> {
-  id: number
   breed: string
   spec: string
   baseCinderRetention?: string
@@ -74,6 +73,8 @@ interface SignedGoods extends Partial<Forfeits> {
 
 /** A line that waits for settlement, or several merged in one. */
 export interface WaitingLine extends SignedGoods {
+  /** Merged lines may have none, or share one. */
+  id?: number
   num: number
   numUnit?: string
   weight: number
@@ -87,6 +88,7 @@ export interface WaitingOrder extends SettledOrder {
 
 /** A line of a settlement. The price of the contract is `orderItemPrice`; `num` and `weight` were signed for. */
 export interface SettledLine extends SignedGoods, Partial<ReverseTaxes> {
+  id: number
   transportItemId: number
   transportNum?: number
   transportNumUnit?: string
@@ -183,7 +185,7 @@ export interface SettlementRow {
 
 /** A line as a form sends it, with every field that it came with. */
 export interface SentLine extends Forfeits, ReverseTaxes {
-  transportItemId: number
+  transportItemId?: number
   breed: string
   spec: string
   weight: string

@@ -39,6 +39,14 @@ describe('an open form that is loaded again', () => {
   it('keeps what was typed where nothing has changed', () =>
     expect(renewLines(mine, stored, [lineOf(), lineOf({ id: 2, weight: 3 })])).toEqual(mine))
 
+  it('tells merged lines without an id apart by their places', () => {
+    const merged = () => [{ weight: 10 }, { weight: 17 }, { weight: 3 }].map(more => lineOf({ ...more, id: undefined }))
+    const ticked = merged().map((line, index) => ({ ...line, isChecked: index === 1 ? (1 as const) : (0 as const) }))
+    expect(renewLines(ticked, merged(), merged())).toEqual(ticked)
+    // The first goods have been settled, so others stand in the place of the ticked ones.
+    expect(renewLines(ticked, merged(), merged().slice(1)).map(({ isChecked }) => isChecked)).toEqual([0, 0])
+  })
+
   it('begins anew with a line that was signed for anew, and keeps its tick', () =>
     expect(renewLines(mine, stored, [lineOf({ weight: 15 })])).toMatchObject([
       { settleWeight: '15.0000', amount: '40200.00', isChecked: 1, expand: 0 },

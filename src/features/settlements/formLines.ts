@@ -9,7 +9,7 @@ import { settledAmount, isDeductible, type Line, type Terms } from './arithmetic
 
 /** A line of goods on the forms that settle an order or change a settlement. */
 export interface FormLine extends Line {
-  id: number
+  id?: number
   breed: string
   spec: string
   /** 1: it is ticked, and will be settled */
@@ -156,21 +156,27 @@ export const sourceOf = ({ id, breed, spec, settleWeight, price, amount, cinderW
   facts.map(({ value }) => value),
 ]
 
+/** Whether the lines can be told apart by their ids. Merged lines may have none, or share one. */
+const haveIds = (lines: readonly FormLine[]): boolean =>
+  new Set(lines.map(({ id }) => id).filter(id => id !== undefined)).size === lines.length
+
 /**
  * Updates the lines of an open form after they were loaded again. What was typed stays, unless the stored line has
  * changed. Then the whole line is filled again, because its numbers depend on each other. It is unfolded, and stays
- * ticked.
+ * ticked if it is certainly the same one.
  */
 export function renewLines(
   mine: readonly FormLine[],
   before: readonly FormLine[],
   now: readonly FormLine[],
 ): FormLine[] {
-  const lineOf = (lines: readonly FormLine[], { id }: FormLine) => lines.find(line => line.id === id)
-  return now.map(line => {
-    const [here, source] = [lineOf(mine, line), lineOf(before, line)]
+  const byId = haveIds(before) && haveIds(now)
+  return now.map((line, place) => {
+    const at = byId ? before.findIndex(({ id }) => id === line.id) : place
+    const [here, source] = [mine[at], before[at]]
     if (!here || !source) return { ...line }
-    return sameFacts(sourceOf(source), sourceOf(line)) ? here : { ...line, isChecked: here.isChecked, expand: 0 }
+    if (sameFacts(sourceOf(source), sourceOf(line))) return here
+    return { ...line, isChecked: byId ? here.isChecked : 0, expand: 0 }
   })
 }
 
