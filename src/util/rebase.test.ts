@@ -7,6 +7,7 @@ test.each([
   [{ rows: [] }, {}, true],
   [{ url: 'https://a/1?sign=x' }, { url: 'https://a/1?sign=y' }, true],
   [{ files: [{ id: 1, path: '//a/1' }] }, { files: [{ id: 2, path: '//a/1' }] }, false],
+  [{ file: { id: 1, path: '/a/1?sign=x' } }, { file: { id: 1, path: '/a/1?sign=y' } }, true],
   [{ weight: 17.5 }, { weight: 15 }, false],
   [{ amount: 0 }, {}, false],
   [{ rows: [{ id: 1 }, { id: 2 }] }, { rows: [{ id: 2 }, { id: 1 }] }, false],

@@ -13,6 +13,8 @@ function plain(value: unknown): unknown {
   if (Array.isArray(value)) return value.length ? value.map(each => plain(each) ?? null) : undefined
   if (typeof value !== 'object') return value
   if (isWhole(value)) return plain(value.toJSON())
+  // A stored file. Its address may also be relative, and still signed anew.
+  if ('id' in value && 'path' in value) return plain(value.id)
   const fields = Object.entries(value).map(([key, part]) => [key, plain(part)] as const)
   const filled = fields.filter(([, part]) => part !== undefined).sort(([a], [b]) => (a < b ? -1 : 1))
   return filled.length ? Object.fromEntries(filled) : undefined

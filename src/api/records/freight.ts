@@ -286,7 +286,7 @@ export interface FreightSettlement extends FreightTerms {
   billId?: number | null
   orderCode?: string
   /** the invoices that the provider has issued so far */
-  dlvyInvoiceInfos?: EnteredInvoice[] | null
+  dlvyInvoiceInfos?: EnteredInvoice[]
   dlvySettleItemList?: SettlementRow[] | null
   settleAttachmentList?: SysAttachment[] | null
 }

@@ -49,34 +49,34 @@ export interface CheckedGoods {
 
 /** A stored invoice. Trap: the platform may add more fields. Send them back when it is changed. */
 export interface EnteredInvoice {
-  invoiceId?: number | string
-  id?: number | string
+  invoiceId?: number
+  id?: number
   invoiceNo: string
-  invoiceCode?: string | null
-  invoiceNum: number | string
-  invoiceAmount: number | string
-  /** Trap: epoch ms or a date text. */
-  invoiceTime?: number | string | null
-  remark?: string | null
-  startTime?: number | string | null
-  sysAttachment?: SysAttachment | null
+  invoiceCode?: string
+  invoiceNum: number
+  invoiceAmount: number
+  invoiceTime?: number
+  remark?: string
+  /** when it was entered */
+  startTime?: number
+  sysAttachment?: SysAttachment
   /** the id of its picture */
-  attachmentIds?: number | string | null
+  attachmentIds?: SysAttachment['id']
 }
 
 export interface OrderToInvoice extends InvoicedOrder {
-  orderSettlementItemAOList?: InvoicedGoods[] | null
+  orderSettlementItemAOList?: InvoicedGoods[]
 }
 
 export interface OrderToCorrect extends OrderToInvoice {
-  invoiceInfos?: EnteredInvoice[] | null
+  invoiceInfos?: EnteredInvoice[]
 }
 
 export interface OrderToCheck extends InvoicedOrder {
-  settleVOS?: CheckedGoods[] | null
-  invoiceInfos?: EnteredInvoice[] | null
+  settleVOS?: CheckedGoods[]
+  invoiceInfos?: EnteredInvoice[]
   /** the pictures of all invoices; `attachmentIds` tells which belongs to which */
-  sysAttachments?: SysAttachment[] | null
+  sysAttachments?: SysAttachment[]
 }
 
 /** The fields that all forms send for an invoice. */
@@ -87,7 +87,7 @@ interface InvoiceToSend {
   invoiceAmount: string
   remark: string
   orderCode: string
-  attachmentIds?: number | string | null
+  attachmentIds?: SysAttachment['id']
 }
 
 export interface SentInvoice extends InvoiceToSend {

@@ -107,7 +107,7 @@ export interface OrderInvoice {
   invoiceTime?: number
   /** tons */
   invoiceNum?: number
-  invoiceAmount?: number | string
+  invoiceAmount?: number
   /** "Y": the platform has the invoice itself */
   showViewBtn?: string
   sysAttachmentList?: SysAttachment[] | null

@@ -1,6 +1,7 @@
+import dayjs from 'dayjs'
 import { portalApi } from '@/api/portalApi'
 import type { FreightSettlement } from '@/api/records/freight'
-import { enteredInvoice, epochOf, type InvoiceRow, invoiceToSend } from '@/features/invoices/rows'
+import { enteredInvoice, type InvoiceRow, invoiceToSend } from '@/features/invoices/rows'
 import type { InvoiceWay } from '@/features/invoices/ways'
 import { lookAt, replacePage } from '@/shell/stack'
 import { bigAdd, totalOf } from '@/util/bigNumberHelpers'
@@ -8,12 +9,12 @@ import { bigAdd, totalOf } from '@/util/bigNumberHelpers'
 /** The invoices as they are sent. Stored ones keep all fields that they were loaded with. */
 export const freightInvoicesToSend = (
   quoteId: string,
-  { orderCode = '' }: Pick<FreightSettlement, 'orderCode'>,
+  { orderCode = '', dlvyInvoiceInfos }: Pick<FreightSettlement, 'orderCode' | 'dlvyInvoiceInfos'>,
   invoices: InvoiceRow[],
 ) =>
   invoices.map(invoice => ({
-    ...invoiceToSend(invoice),
-    invoiceTime: epochOf(invoice.invoiceTime)!,
+    ...invoiceToSend(invoice, dlvyInvoiceInfos),
+    invoiceTime: dayjs(invoice.invoiceTime).valueOf(),
     quoteId,
     orderCode,
   }))

@@ -35,37 +35,34 @@ it('is received when the form was opened', () => {
   expect(invoiceToSend(filled)).toMatchObject({ invoiceNo: '026322000018', attachmentIds: 7 })
 })
 
-it.each<[string, EnteredInvoice['invoiceTime'], string]>([
-  ['epoch ms', new Date(2027, 0, 1, 9, 30, 12).getTime(), '2027-01-01 09:30:12'],
-  ['epoch ms as text', String(new Date(2027, 0, 1, 9, 30, 12).getTime()), '2027-01-01 09:30:12'],
-  ['a date text', '2027-01-01 09:30:12', '2027-01-01 09:30:12'],
-  ['nothing', null, ''],
-])('an entered invoice goes back with every field, its date as text: from %s', (_, invoiceTime, expected) => {
-  const loaded = {
-    invoiceId: 3,
-    invoiceNo: '007',
-    invoiceNum: 12,
-    invoiceAmount: 100,
-    invoiceTime,
-    sysAttachment: picture,
-    source: 'web',
-  }
-  expect(invoiceToSend(enteredInvoice(loaded))).toEqual({
-    ...loaded,
-    invoiceCode: '',
-    invoiceNum: '12',
-    invoiceAmount: '100.00',
-    invoiceTime: expected,
-    remark: '',
-    attachmentIds: 7,
-  })
-})
+const entered = new Date(2027, 0, 1, 9, 30, 12).getTime()
+const stored: EnteredInvoice & { source: string } = {
+  invoiceId: 3,
+  invoiceNo: '007',
+  invoiceNum: 12,
+  invoiceAmount: 100,
+  invoiceTime: entered,
+  startTime: entered,
+  sysAttachment: picture,
+  source: 'web',
+}
 
-it('an invoice of an order keeps the time at which it was entered', () => {
-  const loaded = { invoiceNo: '007', invoiceNum: 12, invoiceAmount: 100, startTime: '2027-01-01 09:30:12' }
-  expect(orderInvoicesToSend('1', { orderCode: 'XS1' }, [enteredInvoice(loaded)])[0].startTime).toBe(
-    new Date(2027, 0, 1, 9, 30, 12).getTime(),
-  )
+it('an entered invoice goes back with every field, also if the last answer had other ones', () => {
+  const order = { orderCode: 'XS1', invoiceInfos: [{ ...stored, source: 'app' }] }
+  expect(orderInvoicesToSend('1', order, [enteredInvoice(stored)])).toEqual([
+    {
+      ...stored,
+      source: 'app',
+      orderId: '1',
+      orderCode: 'XS1',
+      invoiceCode: '',
+      invoiceNum: '12',
+      invoiceAmount: '100.00',
+      invoiceTime: '2027-01-01 09:30:12',
+      remark: '',
+      attachmentIds: 7,
+    },
+  ])
 })
 
 it.each<[string, Parameters<typeof invoiceQuestion>[1], string]>([

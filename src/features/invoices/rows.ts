@@ -4,11 +4,11 @@ import type { EnteredInvoice } from '@/api/records/invoice'
 import type { Check } from '@/composables/useForm'
 import { bigMinus } from '@/util/bigNumberHelpers'
 import { amountChecks, isDecimal, isZeroAmount } from '@/util/pcValidate'
-import { sumFormat, toFixed } from '@/util/utils'
+import { showTime, sumFormat, toFixed } from '@/util/utils'
 
 /** An invoice on a form, for an order or a waybill. */
 export interface InvoiceRow {
-  /** missing for a new one */
+  /** of a stored one */
   id?: number | string
   invoiceNo: string
   invoiceCode: string
@@ -19,9 +19,7 @@ export interface InvoiceRow {
   /** "YYYY-MM-DD HH:mm:ss" */
   invoiceTime: string
   remark: string
-  picture?: SysAttachment | null
-  /** the stored invoice: all its fields are sent back */
-  loaded?: EnteredInvoice
+  picture?: SysAttachment
 }
 
 /** A new invoice for an uploaded picture. Its time is at first that of opening the form. */
@@ -35,42 +33,33 @@ export const newInvoice = (picture: SysAttachment, openedAt: Date): InvoiceRow =
   picture,
 })
 
-/** A time of the platform in epoch ms. It may come as a number, as its text, or as a date. */
-export const epochOf = (time: EnteredInvoice['invoiceTime']): number | undefined =>
-  dayjs(Number(time) || time || NaN).valueOf() || undefined
+const idOf = ({ invoiceId, id, invoiceCode, invoiceNo }: EnteredInvoice): number | string =>
+  invoiceId ?? id ?? [invoiceCode, invoiceNo].join()
 
-export function invoiceTime(time: EnteredInvoice['invoiceTime'], pattern = 'YYYY-MM-DD HH:mm:ss'): string {
-  const moment = epochOf(time)
-  return moment ? dayjs(moment).format(pattern) : ''
-}
-
-export const enteredInvoice = (loaded: EnteredInvoice): InvoiceRow => ({
-  id: loaded.invoiceId ?? loaded.id ?? [loaded.invoiceCode, loaded.invoiceNo].join(),
-  invoiceNo: loaded.invoiceNo ?? '',
-  invoiceCode: loaded.invoiceCode ?? '',
-  invoiceNum: String(loaded.invoiceNum ?? ''),
-  invoiceAmount: toFixed(loaded.invoiceAmount),
-  invoiceTime: invoiceTime(loaded.invoiceTime),
-  remark: loaded.remark ?? '',
-  picture: loaded.sysAttachment,
-  loaded,
+export const enteredInvoice = (stored: EnteredInvoice): InvoiceRow => ({
+  id: idOf(stored),
+  invoiceNo: stored.invoiceNo,
+  invoiceCode: stored.invoiceCode ?? '',
+  invoiceNum: String(stored.invoiceNum ?? ''),
+  invoiceAmount: toFixed(stored.invoiceAmount),
+  invoiceTime: stored.invoiceTime ? showTime(stored.invoiceTime) : '',
+  remark: stored.remark ?? '',
+  picture: stored.sysAttachment,
 })
 
-/** The fields of an invoice that both kinds of forms send. */
-export const invoiceToSend = ({ id: _, picture, loaded, ...invoice }: InvoiceRow) => ({
-  ...loaded,
+/** An invoice as it is sent. A stored one goes back with all its fields, also those that the form doesn't know. */
+export const invoiceToSend = ({ id, picture, ...invoice }: InvoiceRow, stored: readonly EnteredInvoice[] = []) => ({
+  ...stored.find(each => idOf(each) === id),
   ...invoice,
   ...(picture && { attachmentIds: picture.id }),
 })
 
 /** What identifies an invoice: its number, and its code if it has one. */
-export type IssuedInvoice = Pick<EnteredInvoice, 'invoiceNo' | 'invoiceCode'> & {
-  invoiceAmount?: EnteredInvoice['invoiceAmount']
-}
+type Numbered = Pick<EnteredInvoice, 'invoiceNo' | 'invoiceCode'>
 
-const numberOf = ({ invoiceCode, invoiceNo }: IssuedInvoice): string => `${invoiceCode || ''} ${invoiceNo}`
+const numberOf = ({ invoiceCode, invoiceNo }: Numbered): string => `${invoiceCode || ''} ${invoiceNo}`
 
-export const isSameInvoice = (one: IssuedInvoice, other: IssuedInvoice): boolean =>
+export const isSameInvoice = (one: Numbered, other: Numbered): boolean =>
   !!one.invoiceNo && numberOf(one) === numberOf(other)
 
 interface InvoicedSum {

@@ -2,14 +2,14 @@ import type { Answer } from '@/api/answer'
 import { quietly } from '@/api/commandModule'
 import { ignoreRefusal } from '@/api/httpRequest'
 import { orderFlowApi } from '@/api/orderFlowApi'
-import type { InvoicedGoods, OrderToInvoice } from '@/api/records/invoice'
+import type { EnteredInvoice, InvoicedGoods, OrderToCorrect } from '@/api/records/invoice'
 import { tradeApi } from '@/api/tradeApi'
 import { orderSide } from '@/config/orderTables'
 import { lookAt, replacePage } from '@/shell/stack'
 import { totalOf } from '@/util/bigNumberHelpers'
 import { toFixed } from '@/util/utils'
 import { type GoodsCard, goodsToInvoice } from './goods'
-import { enteredInvoice, epochOf, type InvoiceRow, type InvoiceRules, invoiceToSend, type IssuedInvoice } from './rows'
+import { enteredInvoice, type InvoiceRow, type InvoiceRules, invoiceToSend } from './rows'
 
 /** A button that sends the form. */
 interface Ending {
@@ -27,7 +27,7 @@ export interface InvoiceDraft<Subject> {
   /** the invoices on the form */
   invoices: InvoiceRow[]
   /** Other invoices of the same order, so that none is entered twice. Missing if they are unknown. */
-  issued?: readonly IssuedInvoice[]
+  issued?: readonly (Pick<EnteredInvoice, 'invoiceNo' | 'invoiceCode'> & Partial<EnteredInvoice>)[]
 }
 
 /** The differences between the four forms: invoices of an order or a waybill, new or changed. */
@@ -52,21 +52,21 @@ export interface InvoiceWay<Subject> extends InvoiceRules {
 }
 
 export interface OrderSubject {
-  order: OrderToInvoice
+  order: OrderToCorrect
   goods: GoodsCard[]
 }
 
 /** The invoices of an order, as they are sent. Each keeps the time when it was first entered. */
 export const orderInvoicesToSend = (
   orderId: string,
-  { orderCode }: Pick<OrderToInvoice, 'orderCode'>,
+  { orderCode, invoiceInfos }: Pick<OrderToCorrect, 'orderCode' | 'invoiceInfos'>,
   invoices: InvoiceRow[],
 ) =>
   invoices.map(invoice => ({
-    ...invoiceToSend(invoice),
+    startTime: Date.now(),
+    ...invoiceToSend(invoice, invoiceInfos),
     orderId,
     orderCode,
-    startTime: epochOf(invoice.loaded?.startTime) ?? Date.now(),
   }))
 
 const settledAt = (goods: readonly InvoicedGoods[] | null | undefined) => totalOf(goods ?? [], 'settleAmount')
