@@ -29,7 +29,7 @@ function shopToKeep(user: Person, shopId: number): Shop {
 /** Replaces the rows, but keeps those that the sender has not seen. */
 function save<Row extends { id: number }>(
   stored: Row[],
-  sent: (Partial<Row> & object)[],
+  sent: readonly { id?: number }[],
   deleteIds: number[],
   owned: Partial<Row>,
 ): Row[] {

@@ -81,9 +81,9 @@ export function recordOf(listing: Listing): ListingRecord {
     ...terms,
     id,
     resourceCode,
-    startTime,
-    endTime,
-    num,
+    startTime: dayjs(startTime).valueOf(),
+    endTime: dayjs(endTime).valueOf(),
+    num: num ?? undefined,
     weight,
     lockNum,
     lockWeight,
@@ -113,7 +113,7 @@ function accept(
   Object.assign(listing, {
     startTime,
     endTime,
-    num: item.num === '' || item.num == null ? null : Number(item.num),
+    num: item.num === '' ? null : Number(item.num),
     weight: Number(item.weight),
     attachments: item.attachments,
     terms: {
@@ -247,12 +247,12 @@ function seed(type: 0 | 1, owner: Company, { from = -3, to = 30, ...about }: See
       num: '',
       numUnit: '件',
       weightUnit: '吨',
-      minTradeWeight: 1,
+      minTradeWeight: '1',
       maxTradeWeight: about.weight,
       deliveryType: 1,
       deliveryEndTime: day(to + 5),
       transportEndTime: day(to + 8),
-      taxRate: owner.taxRate,
+      taxRate: String(owner.taxRate),
       attachments: picture,
       ...yard,
       ...about,
@@ -264,51 +264,59 @@ function seed(type: 0 | 1, owner: Company, { from = -3, to = 30, ...about }: See
 
 const UNLIMITED = {
   numUnit: '不限量',
-  num: 0,
+  num: '0',
   weightUnit: '不限量',
-  weight: 0,
+  weight: '0',
   minTradeWeightUnit: '吨',
-  maxTradeWeight: 500,
+  maxTradeWeight: '500',
 }
 
 // Purchase demands
-seed(1, buyer, { breed: '中厚板', spec: '16×2200×8000', weight: 80, price: 3620, from: -40, to: -10 })
-seed(1, buyer, { breed: '折旧废钢破碎料', spec: '堆比重≥1.0', price: 2480, from: -60, to: -30, ...UNLIMITED })
-seed(1, buyer, { breed: 'H型钢', spec: '400×200×8×13', weight: 60, num: 76, price: 3650, from: 5 })
+seed(1, buyer, { breed: '中厚板', spec: '16×2200×8000', weight: '80', price: '3620', from: -40, to: -10 })
+seed(1, buyer, { breed: '折旧废钢破碎料', spec: '堆比重≥1.0', price: '2480', from: -60, to: -30, ...UNLIMITED })
+seed(1, buyer, { breed: 'H型钢', spec: '400×200×8×13', weight: '60', num: '76', price: '3650', from: 5 })
 seed(1, mill, {
   breed: '重型折旧废钢',
   spec: '厚度≥6mm，单件≤1.5吨',
-  price: 2710,
+  price: '2710',
   baseCinderRetention: '2%',
   unqualifiedMaterialType: '密闭容器、合金钢',
   ...UNLIMITED,
 })
-seed(1, mill, { breed: '中型折旧废钢', spec: '厚度4–6mm', weight: 300, price: 2590, baseCinderRetention: '3%' })
+seed(1, mill, { breed: '中型折旧废钢', spec: '厚度4–6mm', weight: '300', price: '2590', baseCinderRetention: '3%' })
 seed(1, foundry, {
   breed: '折旧废钢打包块',
   spec: '400×400×600',
-  weight: 120,
-  num: 400,
+  weight: '120',
+  num: '400',
   numUnit: '个',
-  price: 2360,
+  price: '2360',
   deliveryType: 0,
 })
-seed(1, works, { breed: '涂镀折旧废钢', spec: '镀锌边角料', weight: 45.5, price: 2150 }).bond = 50_000
+seed(1, works, { breed: '涂镀折旧废钢', spec: '镀锌边角料', weight: '45.5', price: '2150' }).bond = 50_000
 trade(
-  seed(1, buyer, { breed: '重型折旧废钢', spec: '厚度≥8mm', weight: 100, price: 2680, baseCinderRetention: '2%' }),
+  seed(1, buyer, { breed: '重型折旧废钢', spec: '厚度≥8mm', weight: '100', price: '2680', baseCinderRetention: '2%' }),
   0,
   12.5,
 )
 
 // Resources
-seed(0, seller, { breed: 'H型钢', spec: '250×125×6×9×12m', weight: 53.28, num: 150, price: 3590, from: -45, to: -15 })
+seed(0, seller, {
+  breed: 'H型钢',
+  spec: '250×125×6×9×12m',
+  weight: '53.28',
+  num: '150',
+  price: '3590',
+  from: -45,
+  to: -15,
+})
 seed(0, seller, {
   breed: '中厚板',
   spec: '30×2200×9000',
-  weight: 46.6,
-  num: 10,
+  weight: '46.6',
+  num: '10',
   numUnit: '张',
-  price: 3720,
+  price: '3720',
   from: 7,
 }).deposit = 80_000
-seed(0, seller, { breed: '热轧卷板', spec: '3.0×1250×C', weight: 126, num: 6, numUnit: '卷', price: 3380 })
+seed(0, seller, { breed: '热轧卷板', spec: '3.0×1250×C', weight: '126', num: '6', numUnit: '卷', price: '3380' })

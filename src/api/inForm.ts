@@ -49,7 +49,8 @@ const isNothing = (value: unknown) => value === null || value === undefined || v
 
 function shape(value: unknown, form: Form, records: RecordForm[]): unknown {
   if (form === 'any' || isNothing(value)) return value
-  if (form === 'text') return typeof value === 'number' ? String(value) : value
+  // Some places are lists of names.
+  if (form === 'text') return typeof value === 'number' || Array.isArray(value) ? [value].flat().join('/') : value
   if (form === 'number') return typeof value === 'string' ? numberIn(value.trim()) : value
   // Some commands send a single entry without its list.
   if (typeof form === 'object') return [value].flat().map(entry => shape(entry, form[0], records))

@@ -11,7 +11,6 @@ import type { PaymentOrder } from '@/api/records/payment'
 import type { ContractToSign, SigningTask } from '@/api/records/signing'
 import type { Warehouse } from '@/api/records/warehouse'
 import type { PageAddress } from '@/config/pages'
-import type { Numeric } from '@/util/bigNumberHelpers'
 
 /** `orderSide`: whether the user is buyer or seller. In an address it is a text. */
 interface Side {
@@ -53,8 +52,8 @@ export interface SupplyTerms {
   deliveryType: number
   deliveryTypeName: string
   /** in per cent: the rate of the shop's company, and that of the price */
-  taxRate: Numeric
-  rate: Numeric
+  taxRate?: number
+  rate: number
   buyerMaterialName: string
   transportCity: string
 }

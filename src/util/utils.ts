@@ -41,6 +41,9 @@ export const formatWeightFun = <Value extends Numeric>(value: Value): Value | st
 /** The same, with "0.000" for a missing weight. */
 export const formatWeight = (value: Numeric): string => String(formatWeightFun(value || 0))
 
+/** A rate in per cent: "13%". Empty if there is none. */
+export const percentOf = (rate: Numeric): string => (isEmpty(rate) ? '' : `${rate}%`)
+
 export const isNumber = (value: unknown): value is number => typeof value === 'number'
 
 // Option lists

@@ -1,5 +1,4 @@
-import type { Numeric } from '@/util/bigNumberHelpers'
-import type { Listing, ListingTerms } from '../records/listing'
+import type { Listing, TypedTerms } from '../records/listing'
 import type { PaymentOrder } from '../records/payment'
 
 export interface OwnListingQuery {
@@ -27,7 +26,7 @@ export interface ListingForm {
   startTime: string
   endTime: string
   /** `attachments` holds the ids of the pictures. */
-  item: (ListingTerms & { id?: number; attachments: string })[]
+  item: (TypedTerms & { id?: number; attachments: string })[]
 }
 
 /** Own resources and purchase demands. */
@@ -42,5 +41,5 @@ export interface ListingCommands {
   resource_down: { data: number[]; answer: unknown }
   resource_delete: { data: number[]; answer: unknown }
   /** Refuses when the purchase demand can't be supplied now. */
-  check_immediate_supply: { data: { id: number; taxRate: Numeric }; answer: unknown }
+  check_immediate_supply: { data: { id: number; taxRate: number }; answer: unknown }
 }

@@ -117,12 +117,20 @@ export interface Shop {
 }
 
 /** A resource as its shop lists it. */
-export interface ShopGoods extends Pick<
+export type ShopGoods = Pick<
   Listing,
-  'id' | 'breed' | 'spec' | 'num' | 'numUnit' | 'numNull' | 'weight' | 'weightUnit' | 'startTime' | 'attachments'
-> {
-  deliveryCity?: string | string[] | null
-}
+  | 'id'
+  | 'breed'
+  | 'spec'
+  | 'num'
+  | 'numUnit'
+  | 'numNull'
+  | 'weight'
+  | 'weightUnit'
+  | 'deliveryCity'
+  | 'startTime'
+  | 'attachments'
+>
 
 export interface ShopGoodsQuery {
   status: 1
@@ -165,7 +173,7 @@ export interface RouteQuery extends Partial<RoutePlaces> {
 }
 
 /** A trade against a listing: the listing itself, with what is traded in place of its amounts. */
-export interface ListingTrade extends Listing {
+export interface ListingTrade extends Omit<Listing, 'num' | 'weight'> {
   /** as typed; the form's own fields repeat them */
   num: string
   weight: string

@@ -1,4 +1,3 @@
-import type { Numeric } from '@/util/bigNumberHelpers'
 import type { SysAttachment } from './attachment'
 
 /**
@@ -18,34 +17,40 @@ export interface ListingTerms {
   sellerMaterialName?: string
   deliveryCity?: string
   /** pieces: empty where they are not counted, 0 where `numUnit` is "不限量" */
-  num?: Numeric
+  num?: number
   numUnit?: string
   /** 0 where `weightUnit` is "不限量" */
-  weight: Numeric
+  weight: number
   weightUnit?: string
   minTradeWeightUnit?: string
   /** the least and the most of one trade */
-  minTradeWeight: Numeric
-  maxTradeWeight: Numeric
+  minTradeWeight: number
+  maxTradeWeight: number
   /** yuan */
-  price: Numeric
+  price: number
   /** 0 fetched by the buyer, 1 brought by the seller */
   deliveryType: number
-  /** the last days of delivery and of inspection: epoch ms, or a date as text */
-  deliveryEndTime: Numeric
-  transportEndTime: Numeric
+  /** the last days of delivery and of inspection */
+  deliveryEndTime: number
+  transportEndTime: number
   /** per cent. Trap: in the demand hall's list it is a fraction. */
-  taxRate: Numeric
-  remark?: string | null
+  taxRate: number
+  remark?: string
 }
+
+type TypedField =
+  'num' | 'weight' | 'price' | 'minTradeWeight' | 'maxTradeWeight' | 'deliveryEndTime' | 'transportEndTime' | 'taxRate'
+
+/** The same as its owner types it. Days are "YYYY-MM-DD". */
+export type TypedTerms = Omit<ListingTerms, TypedField> & Record<TypedField, string>
 
 /** A resource or a purchase demand as the platform keeps it. */
 export interface Listing extends ListingTerms {
   id: number
   resourceCode: string
-  /** the first and the last day, as texts to show */
-  startTime: string
-  endTime: string
+  /** the first and the last day */
+  startTime: number
+  endTime: number
   /** 1 while it is published, 0 before */
   status: number
   /** 1 once it has expired */
@@ -54,15 +59,15 @@ export interface Listing extends ListingTerms {
   numNull?: boolean
   deliveryTypeStr?: string
   /** what has been traded of it */
-  lockNum?: Numeric
-  lockWeight?: Numeric
+  lockNum?: number
+  lockWeight?: number
   /** whose it is, and whom to call there */
   companyId: number
   companyName: string
   contacts?: string
   phone?: string
   shopId?: number
-  attachments?: SysAttachment[] | null
+  attachments?: SysAttachment[]
   /** a description, as HTML */
-  content?: string | null
+  content?: string
 }

@@ -1,4 +1,3 @@
-import type { Numeric } from '@/util/bigNumberHelpers'
 import type { SysAttachment } from './attachment'
 
 /** Taxes in per cent, as numbers or as the texts that were typed; the surcharge is one on the VAT. */
@@ -16,30 +15,30 @@ export interface TaxConfig {
 
 /** How a shop presents itself. */
 export interface ShopProfile {
-  introduction?: string | null
-  mainBusiness?: string | null
-  coverage?: string | null
-  businessScope?: string | null
-  contacts?: string | null
-  phone?: string | null
+  introduction?: string
+  mainBusiness?: string
+  coverage?: string
+  businessScope?: string
+  contacts?: string
+  phone?: string
 }
 
 export interface ShopInfo extends ShopProfile {
   id: number
   companyId: number
   companyName: string
-  attachment?: SysAttachment | null
-  qrAttachment?: SysAttachment | null
+  attachment?: SysAttachment
+  qrAttachment?: SysAttachment
   /** who may follow: 0 everybody, 1 whom the shop approves, 2 nobody */
   attentionOption?: number
   /** whether the user's company follows the shop: "已关注", "未关注", "关注审核中" */
   attentionStatus?: string
   /** the company's VAT rate in per cent */
-  taxRate?: Numeric
+  taxRate?: number
   /** 0 while the paid deposit may be asked back */
   isUnFreeDepose?: number
   /** a `TaxConfig` as JSON text: `readTaxConfig` reads it */
-  taxConfig?: string | null
+  taxConfig?: string
 }
 
 /** The fields of the own shop that a company can change. */
@@ -53,8 +52,8 @@ export interface ShopSettings extends ShopProfile {
 export interface FollowedShop {
   id: number
   companyName: string
-  attachment?: SysAttachment | null
-  businessScope?: string | null
+  attachment?: SysAttachment
+  businessScope?: string
   /** in days */
   followTime?: number
 }
@@ -66,16 +65,16 @@ export interface ShopFlow {
   auditType: number
   /** 0 waits, 1 approved, 2 refused */
   auditStatus: number
-  createTime: Numeric
-  flowCompanyName?: string | null
+  createTime: number
+  flowCompanyName?: string
   /** the details of the type, as JSON text */
-  content?: string | null
+  content?: string
 }
 
 /** A row of a shop's price list. */
 interface ListedPrice {
   id: number
-  remark?: string | null
+  remark?: string
   /** must not be sent back */
   unionId?: unknown
 }
@@ -86,12 +85,12 @@ export interface ReceiptPrice extends ListedPrice {
   companyId: number
   breed: string
   spec: string
-  minPrice?: Numeric
-  maxPrice?: Numeric
+  minPrice?: number
+  maxPrice?: number
   /** 0 fetched by the buyer, 1 brought by the seller */
   deliveryType: number
   /** per cent */
-  taxRate: Numeric
+  taxRate: number
   buyerMaterialName: string
   transportCity: string
 }
@@ -109,10 +108,14 @@ export interface FreightPrice extends ListedPrice {
   startAddress: string
   endAddress: string
   /** of the store's `carTypeMap` */
-  carType: Numeric
+  carType: number
   /** yuan a ton */
-  price: Numeric
+  price: number
 }
 
 /** A freight price as its shop saves it: what is new has no id, and the price is a text. */
-export type SentFreightPrice = Partial<FreightPrice> & { price: string; carTypeName: string }
+export type SentFreightPrice = Partial<Omit<FreightPrice, 'carType' | 'price'>> & {
+  carType: number | ''
+  price: string
+  carTypeName: string
+}

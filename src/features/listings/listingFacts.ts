@@ -1,13 +1,12 @@
 import type { Listing } from '@/api/records/listing'
 import { type Fact, fact, money, strong, wide } from '@/components/records'
-import { dayOf, showAmount, toFixed } from '@/util/utils'
-import { quantityText, tradingUnit, UNLIMITED } from './quantity'
-import { percentOf } from './rows'
+import { percentOf, showAmount, timestampToString, toFixed } from '@/util/utils'
+import { priceUnit, quantityText, tradingUnit, UNLIMITED } from './quantity'
 import type { ListingSide } from './sides'
 
 /** Facts about a listing, for its owner's list. */
 export function listingFacts(row: Listing, side: ListingSide, traded: boolean): Fact[] {
-  const { weightUnit } = row
+  const { weightUnit = '' } = row
   const style = { places: 3, unlimitedFirst: side.type === 1 }
   const bound = (weight: Listing['minTradeWeight']) =>
     weightUnit === UNLIMITED ? UNLIMITED : `${toFixed(weight, 3)}${weightUnit}`
@@ -18,18 +17,18 @@ export function listingFacts(row: Listing, side: ListingSide, traded: boolean): 
     fact(`${side.yardLabel}：`, row[side.yard]),
     wide(`${side.placeLabel}：`, row[side.place]),
     fact(`${side.listed}编号：`, row.resourceCode),
-    fact(`${side.dateLabel}：`, row.startTime),
-    fact('截止日期：', row.endTime),
+    fact(`${side.dateLabel}：`, timestampToString(row.startTime)),
+    fact('截止日期：', timestampToString(row.endTime)),
     ...(side.type === 1
       ? [fact('基础扣渣：', row.baseCinderRetention), fact('不合格料型：', row.unqualifiedMaterialType)]
       : []),
     fact('最少交易量：', bound(row.minTradeWeight)),
     fact('最大交易量：', bound(row.maxTradeWeight)),
-    fact('交货截止日：', dayOf(row.deliveryEndTime)),
-    fact('验货截止日：', dayOf(row.transportEndTime)),
+    fact('交货截止日：', timestampToString(row.deliveryEndTime)),
+    fact('验货截止日：', timestampToString(row.transportEndTime)),
     fact('税率：', percentOf(row.taxRate)),
     fact('交货方式：', row.deliveryTypeStr),
-    money(`${side.priceLabel}：`, `￥${showAmount(row.price)}`, `元/${weightUnit}`),
+    money(`${side.priceLabel}：`, `￥${showAmount(row.price)}`, priceUnit(weightUnit)),
   ]
 }
 

@@ -19,7 +19,7 @@ const offered = { num: 40, numUnit: '件', weight: 30, weightUnit: '吨', minTra
 test.each([
   [{}, {}],
   [
-    { lockNum: 23, lockWeight: '17.1' },
+    { lockNum: 23, lockWeight: 17.1 },
     { num: 17, weight: 12.9, minTradeWeight: 5, maxTradeWeight: 12.9 },
   ],
   [

@@ -15,6 +15,9 @@ interface Units {
 export const tradingUnit = ({ weightUnit, minTradeWeightUnit }: Units): string =>
   (weightUnit === UNLIMITED ? minTradeWeightUnit : weightUnit) ?? ''
 
+/** The unit of a price: "元/吨". */
+export const priceUnit = (unit: string): string => ['元', unit].filter(Boolean).join('/')
+
 interface Quantity {
   num?: Numeric
   numUnit?: string

@@ -16,8 +16,8 @@ import { type ListingSide, purchaseDemands, resources } from './sides'
 const stored: Listing = {
   id: 7,
   resourceCode: 'QG7',
-  startTime: '2026-12-01',
-  endTime: '2026-12-31',
+  startTime: new Date(2026, 11, 1).getTime(),
+  endTime: new Date(2026, 11, 31).getTime(),
   status: 1,
   companyId: 1,
   companyName: '青禾',
@@ -34,7 +34,7 @@ const stored: Listing = {
   deliveryType: 0,
   deliveryTypeStr: '自提',
   deliveryEndTime: new Date(2026, 11, 5).getTime(),
-  transportEndTime: '2026-12-06 08:00:00',
+  transportEndTime: new Date(2026, 11, 6, 8).getTime(),
   taxRate: 13,
   attachments: [
     { id: 3, path: '/3.png' },
@@ -56,27 +56,23 @@ test('a stored listing keeps what the form shows and what it does not', () => {
     deliveryEndTime: '2026-12-05',
     transportEndTime: '2026-12-06',
   })
-  expect(itemOf(row, 7)).toMatchObject({ id: 7, resourceCode: 'QG7', taxRate: '13', attachments: '3,4' })
+  expect(itemOf(row, stored)).toMatchObject({ id: 7, resourceCode: 'QG7', taxRate: '13', attachments: '3,4' })
 
   const bare = {
     ...stored,
     numNull: true,
-    numUnit: '',
-    weightUnit: '',
-    minTradeWeightUnit: '',
-    taxRate: null,
-    deliveryEndTime: String(stored.deliveryEndTime),
+    numUnit: undefined,
+    weightUnit: undefined,
+    minTradeWeightUnit: undefined,
     transportEndTime: 0,
   }
   expect(rowToEdit(bare, purchaseDemands)).toMatchObject({
     num: '',
     numUnit: '件',
     weightUnit: '吨',
-    taxRate: '',
-    deliveryEndTime: '2026-12-05',
     transportEndTime: '',
   })
-  expect(rowToEdit(bare, resources)).toMatchObject({ num: '', numUnit: '车', weightUnit: '吨', minTradeWeightUnit: '' })
+  expect(rowToEdit(bare, resources)).toMatchObject({ num: '', numUnit: '车', weightUnit: '吨' })
 })
 
 test.each<[Partial<Listing>, Partial<ListingRow>]>([
@@ -96,7 +92,7 @@ test.each<[Partial<Listing>, Partial<ListingRow>]>([
     { num: '4', numUnit: '车', deliveryTypeName: '代运' },
   ],
   [
-    { num: 4, numUnit: '车', lockNum: 3, lockWeight: '9.5' },
+    { num: 4, numUnit: '车', lockNum: 3, lockWeight: 9.5 },
     { num: '1', weight: '3.0000', minTradeWeight: '3.0000', maxTradeWeight: '3.0000', lockWeight: undefined },
   ],
   [

@@ -1,34 +1,27 @@
 import type { ListingForm } from '@/api/commands/listings'
-import type { Listing, ListingTerms } from '@/api/records/listing'
+import type { Listing, TypedTerms } from '@/api/records/listing'
 import { type Attachments, useAttachments } from '@/composables/useAttachments'
 import type { Check } from '@/composables/useForm'
 import { countUnits, deliveryTypeOpts, weightUnits } from '@/config/appConfig'
 import type { Numeric } from '@/util/bigNumberHelpers'
 import { isEmpty } from '@/util/isEmpty'
 import { amountChecks, isDecimal, isZeroAmount } from '@/util/pcValidate'
-import { dayOf, getLabelName, toFixed } from '@/util/utils'
+import { dayOf, getLabelName, percentOf, toFixed } from '@/util/utils'
 import { remainingListing, UNLIMITED } from './quantity'
 import type { ListingSide } from './sides'
 
-type TypedField =
-  'num' | 'weight' | 'price' | 'minTradeWeight' | 'maxTradeWeight' | 'deliveryEndTime' | 'transportEndTime' | 'taxRate'
+/** A listing on its owner's form. */
+export interface ListingRow extends TypedTerms {
+  id?: number
+  /** the traded amount of a stored one */
+  lockNum?: number
+  lockWeight?: number
+  /** the label of the delivery type, which is sent too */
+  deliveryTypeName: string
+  attachments: Attachments
+}
 
-/** A listing on its owner's form. A stored one keeps the fields that the form doesn't show. */
-export type ListingRow = Omit<ListingTerms, TypedField> &
-  Record<TypedField, string> & {
-    id?: number
-    /** the traded amount of a stored one */
-    lockNum?: Numeric
-    lockWeight?: Numeric
-    /** the label of the delivery type, which is sent too */
-    deliveryTypeName: string
-    attachments: Attachments
-  }
-
-/** A tax rate to show: "13%". */
-export const percentOf = (rate: Numeric): string => (isEmpty(rate) ? '' : `${rate}%`)
-
-const pictures = (stored: Parameters<typeof useAttachments>[1] = []) =>
+const pictures = (stored?: Parameters<typeof useAttachments>[1]) =>
   useAttachments({ maxCount: 9, isCompress: 1 }, stored)
 
 export const newRow = (side: ListingSide, taxRate = '3%'): ListingRow => ({
@@ -64,19 +57,29 @@ const shared = ({ price, weight, taxRate, attachments, deliveryEndTime, transpor
   weight: toFixed(weight, 4),
   price: toFixed(price),
   taxRate: percentOf(taxRate),
-  attachments: pictures(attachments ?? []),
+  attachments: pictures(attachments),
   deliveryEndTime: dayOf(deliveryEndTime),
   transportEndTime: dayOf(transportEndTime),
 })
 
 /** Fills the form from a listing to change. */
 export const rowToEdit = (listing: Listing, side: ListingSide): ListingRow => ({
-  ...listing,
   ...shared(listing),
+  id: listing.id,
+  breed: listing.breed,
+  spec: listing.spec,
+  baseCinderRetention: listing.baseCinderRetention,
+  unqualifiedMaterialType: listing.unqualifiedMaterialType,
+  [side.yard]: listing[side.yard],
+  [side.place]: listing[side.place],
+  deliveryType: listing.deliveryType,
+  remark: listing.remark,
+  lockNum: listing.lockNum,
+  lockWeight: listing.lockWeight,
   num: listing.numNull ? '' : String(listing.num ?? ''),
   numUnit: listing.numUnit || side.countUnit,
   weightUnit: listing.weightUnit || '吨',
-  ...(side.type === 1 && { minTradeWeightUnit: listing.minTradeWeightUnit || listing.weightUnit }),
+  minTradeWeightUnit: listing.minTradeWeightUnit || (side.type === 1 ? listing.weightUnit : undefined),
   minTradeWeight: String(listing.minTradeWeight ?? ''),
   maxTradeWeight: String(listing.maxTradeWeight ?? ''),
   deliveryTypeName: listing.deliveryTypeStr ?? '',
@@ -95,17 +98,20 @@ export function rowToRepublish(expired: Listing): ListingRow {
     weightUnit,
     minTradeWeightUnit: weightUnit,
     numUnit: knownUnit(listing.numUnit, countUnits),
-    num: Number(listing.num) ? String(listing.num) : '',
+    num: listing.num ? String(listing.num) : '',
     minTradeWeight: toFixed(listing.minTradeWeight, 4),
     maxTradeWeight: toFixed(listing.maxTradeWeight, 4),
     deliveryTypeName: listing.deliveryType === 0 ? '自提' : '代运',
   }
 }
 
-/** The data to send for a row. Only a changed listing has an id; one that is published again becomes a new listing. */
-export const itemOf = ({ id: _, ...row }: ListingRow, id?: number): ListingForm['item'][number] => ({
+/**
+ * The data to send for a row. Only a changed listing has an id, and goes back with the fields that the form doesn't show.
+ * One that is published again becomes a new listing.
+ */
+export const itemOf = ({ id: _, ...row }: ListingRow, stored?: Listing): ListingForm['item'][number] => ({
+  ...stored,
   ...row,
-  ...(id !== undefined && { id }),
   attachments: row.attachments.ids,
   taxRate: row.taxRate.replace('%', ''),
 })

@@ -83,7 +83,7 @@ const isAbove = (text: string, limit: Numeric): boolean => !isEmpty(limit) && Nu
 export function entryChecks(listing: Listing, { as: own, weight: weightLabel }: AnswerKind): Check<TradeEntry>[] {
   const { num, numUnit, weight, weightUnit, minTradeWeight, maxTradeWeight, deliveryType } = remainingListing(listing)
   // Without an address if the seller brings the goods.
-  const mayLackPlace = own === resources && Number(deliveryType) !== 0
+  const mayLackPlace = own === resources && deliveryType !== 0
   return [
     ['saleWeight', `请输入${weightLabel}`],
     ['saleWeight', '重量请保留6位正整数,4位小数', ({ saleWeight }) => !/^\d{1,6}(\.\d{1,4})?$/.test(saleWeight)],

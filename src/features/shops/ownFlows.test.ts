@@ -18,6 +18,13 @@ it.each([
     '江汇',
     '订单编号：XS1 违约方：北岭 违约执行金额：12,500.00元 违约原因：逾期',
   ],
+  [
+    'a breach of the first type',
+    1,
+    { ...breach, breachType: 0, exeAmount: '' },
+    '江汇',
+    '订单编号：XS1 违约方：北岭 违约执行金额：0.00元 违约类型：未按合同约定付款 违约原因：逾期',
+  ],
   ['a deposit', 2, breach, '江汇', ''],
   ['a breach of which nothing can be read', 3, '{orderCode', '江汇', '运单编号： 违约方： 违约执行金额：0.00元'],
   ['a follow without details', 0, null, '', '申请用户： 用户手机号： 关联企业：'],

@@ -1,6 +1,8 @@
 import type { ShopFlow } from '@/api/records/shops'
 import { type Fact, fact, inOwnRow, money, strong, wide } from '@/components/records'
+import { breachTypes } from '@/config/hostConfig'
 import { options } from '@/config/option'
+import { isEmpty } from '@/util/isEmpty'
 import { getLabelName, showAmount, showTime } from '@/util/utils'
 
 const auditTypes = options(['店铺关注', 0], ['订单违约', 1], ['店铺诚信金解冻申请', 2], ['运单违约', 3])
@@ -16,7 +18,8 @@ interface Details {
   exeAmount?: number | string
   breachCompanyName?: string
   breachReson?: string
-  breachType?: string
+  /** its name, or its code of `breachTypes` */
+  breachType?: string | number
 }
 
 /** The details; empty if the JSON is invalid, so that one bad row doesn't break the list. */
@@ -42,7 +45,7 @@ function factsOf({ auditType }: ShopFlow, details: Details): Fact[] {
     wide(`${auditType === 1 ? '订单' : '运单'}编号：`, orderCode),
     wide('违约方：', breachCompanyName),
     inOwnRow(money('违约执行金额：', showAmount(exeAmount || 0), '元')),
-    ...(breachType ? [wide('违约类型：', breachType)] : []),
+    ...(isEmpty(breachType) ? [] : [wide('违约类型：', getLabelName(breachType, breachTypes) || breachType)]),
     ...(breachReson ? [wide('违约原因：', breachReson)] : []),
   ]
 }

@@ -30,7 +30,7 @@ it.each([
 describe('the to-hand price', () => {
   it.each([
     ['1000.00', 1, GENERAL_RATES, '984.65'],
-    ['1000.00', '1', own, '968.32'],
+    ['1000.00', 1, own, '968.32'],
     ['', 1, GENERAL_RATES, ''],
     ['1000', 3, GENERAL_RATES, '1000'],
     ['1000', 13, own, '1000'],
@@ -67,10 +67,11 @@ const stored: ReceiptPrice = {
 }
 
 it('saves a price with one bound and with what the form did not show', () => {
-  const row = receiptPriceRow({ ...stored, unionId: 5 }, GENERAL_RATES)
-  expect(row).not.toHaveProperty('unionId')
+  const row = receiptPriceRow(stored, GENERAL_RATES)
   expect(row).toMatchObject({ minPrice: '', maxPrice: '1000.00', minHomePrice: '', maxHomePrice: '984.65' })
-  expect(sentReceiptPriceRow(row)).toMatchObject({
+  const sent = sentReceiptPriceRow(row, [{ ...stored, unionId: 5 }])
+  expect(sent).not.toHaveProperty('unionId')
+  expect(sent).toMatchObject({
     ...stored,
     minPrice: 0,
     maxPrice: 1000,

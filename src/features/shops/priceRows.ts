@@ -2,12 +2,12 @@ import type { FreightPrice, ReceiptPrice, SentFreightPrice, SentReceiptPrice, Ta
 import type { Check } from '@/composables/useForm'
 import { deliveryTypeOpts } from '@/config/appConfig'
 import type { Option } from '@/config/option'
-import type { Numeric } from '@/util/bigNumberHelpers'
+import { omit } from '@/util/omit'
 import { amountChecks, isDecimal, isZeroAmount } from '@/util/pcValidate'
-import { getLabelName, toFixed } from '@/util/utils'
+import { getLabelName, percentOf, toFixed } from '@/util/utils'
 import { fromHand, toHand } from './toHandPrice'
 
-/** A price on the form for a shop's price list. A stored one keeps the fields that the form doesn't show. */
+/** A price on the form for a shop's price list. */
 export interface PriceRow {
   /** missing for a new price */
   id?: number
@@ -15,15 +15,19 @@ export interface PriceRow {
   isChecked: 0 | 1
 }
 
+/** The stored price of a row, because the fields that the form doesn't show are sent back, too. */
+const storedOf = <Price extends { id: number; unionId?: unknown }>(row: PriceRow, stored: readonly Price[]) =>
+  omit(stored.find(({ id }) => id === row.id) ?? {}, ['unionId']) as Partial<Price>
+
 /** The ids of the stored prices that are no longer on the form. */
 export const deletedIds = (stored: readonly Pick<PriceRow, 'id'>[], rows: readonly PriceRow[]): number[] =>
   stored.flatMap(({ id }) => (id !== undefined && !rows.some(row => row.id === id) ? id : []))
 
 // Prices of a logistics provider
 
-export interface FreightPriceRow extends PriceRow, Pick<FreightPrice, 'startAddress' | 'endAddress' | 'carType'> {
+export interface FreightPriceRow extends PriceRow, Pick<FreightPrice, 'startAddress' | 'endAddress' | 'remark'> {
+  carType: number | ''
   price: string
-  remark?: string | null
   /** the region that was chosen last */
   province?: string
   city?: string
@@ -39,14 +43,22 @@ export const newFreightPriceRow = (): FreightPriceRow => ({
   isChecked: 0,
 })
 
-export const freightPriceRow = ({ carType, price, unionId: _unionId, ...stored }: FreightPrice): FreightPriceRow => ({
-  ...stored,
-  carType: Number(carType),
-  price: toFixed(price),
+export const freightPriceRow = (stored: FreightPrice): FreightPriceRow => ({
+  id: stored.id,
+  startAddress: stored.startAddress,
+  endAddress: stored.endAddress,
+  carType: stored.carType,
+  remark: stored.remark,
+  price: toFixed(stored.price),
   isChecked: 0,
 })
 
-export const sentFreightPriceRow = (row: FreightPriceRow, carTypes: readonly Option[]): SentFreightPrice => ({
+export const sentFreightPriceRow = (
+  row: FreightPriceRow,
+  stored: readonly FreightPrice[],
+  carTypes: readonly Option[],
+): SentFreightPrice => ({
+  ...storedOf(row, stored),
   ...row,
   carTypeName: getLabelName(row.carType, carTypes),
 })
@@ -72,7 +84,7 @@ export interface ReceiptPriceRow
   minHomePrice: string
   maxHomePrice: string
   deliveryType: number | null
-  taxRate: Numeric
+  taxRate: number
   /** "3%". Trap: a new row has a rate already, but this is empty until the user chooses one. */
   taxRateName: string
 }
@@ -94,7 +106,7 @@ export const newReceiptPriceRow = (): ReceiptPriceRow => ({
 })
 
 /** Whether the buyer withholds the seller's taxes: only at a rate of 1 %. */
-const isTaxed = ({ taxRate }: Pick<ReceiptPriceRow, 'taxRate'>) => Number(taxRate) === 1
+const isTaxed = ({ taxRate }: Pick<ReceiptPriceRow, 'taxRate'>) => taxRate === 1
 
 /** Adds the to-hand prices to a row. */
 export function withHandPrices<Row extends ReceiptPriceRow>(row: Row, withholding: TaxRates): Row {
@@ -111,28 +123,34 @@ export function priceFor(hand: string, row: ReceiptPriceRow, withholding: TaxRat
   return Number(price) || Number.isNaN(Number(hand)) ? price : ''
 }
 
-export function receiptPriceRow(
-  { minPrice, maxPrice, taxRate, deliveryType, unionId: _unionId, ...stored }: ReceiptPrice,
-  withholding: TaxRates,
-): ReceiptPriceRow {
-  const text = (price: Numeric) => (Number(price) ? toFixed(price) : '')
+export function receiptPriceRow(stored: ReceiptPrice, withholding: TaxRates): ReceiptPriceRow {
+  const text = (price?: number) => (price ? toFixed(price) : '')
   return withHandPrices(
     {
-      ...stored,
-      minPrice: text(minPrice),
-      maxPrice: text(maxPrice),
+      id: stored.id,
+      breed: stored.breed,
+      spec: stored.spec,
+      buyerMaterialName: stored.buyerMaterialName,
+      transportCity: stored.transportCity,
+      remark: stored.remark,
+      minPrice: text(stored.minPrice),
+      maxPrice: text(stored.maxPrice),
       minHomePrice: '',
       maxHomePrice: '',
-      taxRate,
-      taxRateName: `${taxRate}%`,
-      deliveryType: Number(deliveryType) === 0 ? 0 : 1,
+      taxRate: stored.taxRate,
+      taxRateName: percentOf(stored.taxRate),
+      deliveryType: stored.deliveryType === 0 ? 0 : 1,
       isChecked: 0,
     },
     withholding,
   )
 }
 
-export const sentReceiptPriceRow = ({ deliveryType, ...row }: ReceiptPriceRow): SentReceiptPrice => ({
+export const sentReceiptPriceRow = (
+  { deliveryType, ...row }: ReceiptPriceRow,
+  stored: readonly ReceiptPrice[],
+): SentReceiptPrice => ({
+  ...storedOf(row, stored),
   ...row,
   deliveryType: deliveryType!,
   deliveryTypeName: getLabelName(deliveryType, deliveryTypeOpts),
