@@ -64,3 +64,44 @@ journey('goods that were unfolded stay so, and are those of now', async () => {
   await lookAway()
   await see('FH2', '线材', '点此收起数据')
 })
+
+const DAY = 24 * 60 * 60 * 1000
+
+journey('a list that is left open over night asks for the new day', async () => {
+  await login('13800000001')
+  const evening = Date.now()
+  let passed = 0
+  const letPass = async (time: number) => {
+    passed = time
+    await page.clock.setSystemTime(evening + time)
+  }
+  await page.clock.install({ time: evening })
+  await page.route('**/platform/api', async route => {
+    const response = await route.fetch()
+    const answer = await response.json()
+    await route.fulfill({ response, json: { ...answer, timeStamp: answer.timeStamp + passed } })
+  })
+  for (const [address, command, end] of [
+    ['pages/sellerCenter/orderManage/index', 'page_order', 'endTime'],
+    ['pages/sellerCenter/shopManage/accountList', 'page_user_bank_flow', 'endTime'],
+    ['pages/AuctionCenter/index', 'page_auction_session_hall', 'beginTimeEnd'],
+  ] as const) {
+    const asked = sentWith(command)
+    const lastDay = () => asked[asked.length - 1][end]
+    await open(address)
+    if (command === 'page_auction_session_hall') {
+      await tap('开始时间')
+      await tap('今天')
+    }
+    await expect.poll(() => asked.length && lastDay()).toBeTruthy()
+    const today = Number(lastDay())
+    await letPass(DAY)
+    await expect
+      .poll(async () => {
+        await lookAway() // again if an answer of the evening has come late
+        return lastDay()
+      })
+      .toBe(today + DAY)
+    await letPass(0)
+  }
+})

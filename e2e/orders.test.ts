@@ -221,7 +221,7 @@ journey('a buyer finishes a pick-up, closes an order and filters', async () => {
   await see('暂无数据（筛选：今天、代运）', '订单数量: 0')
   const litFilter = page.locator('.page-button.working')
   expect(await litFilter.count()).toBe(1)
-  await tap('今天')
+  await tap('修改筛选条件')
   await tap('重置')
   await see('今天', '000009')
   expect(await litFilter.count()).toBe(0)
@@ -288,5 +288,8 @@ journey('an order that was just made is one of today, also on a phone whose cloc
   await see('订单提交成功')
   await tap('我的')
   await tap('执行中')
+  await see('今天', '7.419')
+  // Also where the app starts at the orders, before the platform has told the time.
+  await open('pages/sellerCenter/orderManage/index?tabIndex=1')
   await see('今天', '7.419')
 })

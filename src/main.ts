@@ -7,12 +7,13 @@ import { askAhead } from './api/ahead'
 import { post } from './api/httpRequest'
 import { ENTRY_PAGE, pages as registry } from './config/pages'
 import { closeLaunchScreen, confirmStart } from './device/launchScreen'
-import { openStorage } from './device/storage'
+import { openStorage, storage } from './device/storage'
 import { launch } from './launch'
 import { askConsent } from './shell/consent'
 import { startStack, topPage } from './shell/stack'
 import { isLoggedIn } from './store/session'
 import { afterPaint } from './util/afterPaint'
+import { startClock } from './util/platformTime'
 
 /** The pages that open first. The list of all the others is long, so it loads later. */
 const firstPages = import.meta.glob('./pages/{Login,Home,Shop,sellerCenter/orderManage}/index.vue')
@@ -29,6 +30,7 @@ if (import.meta.env.DEV) {
 
 async function start(): Promise<void> {
   await openStorage()
+  startClock(Number(storage.get('clockAhead')), ahead => storage.set('clockAhead', String(ahead)))
   await askConsent()
   // The login would only send on a user who is logged in.
   const startsAtHome = isLoggedIn() && /^(#\/pages\/Home\/index)?$/.test(location.hash)

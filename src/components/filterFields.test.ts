@@ -17,7 +17,7 @@ const begin = {
 const fields: FilterField<typeof begin>[] = [
   { kind: 'text', key: 'code', label: '订单编号：' },
   { kind: 'choice', key: 'type', label: '交易类型', options: options(['全部', 0], ['提现', 4]) },
-  { kind: 'dates', from: 'from', to: 'to', label: '选择日期', as: wholeDays, fallback: Date.now },
+  { kind: 'dates', from: 'from', to: 'to', label: '选择日期', as: wholeDays, fallback: () => [Date.now(), Date.now()] },
   { kind: 'dates', from: 'signedFrom', to: 'signedTo', label: '签收时间', as: dayTexts },
   {
     kind: 'tags',

@@ -16,6 +16,9 @@ export const wholeDays: RangeFormat = (from, to) => formatSearchTime([from, to],
 /** Epoch ms, the beginning of both days. For commands that include the whole last day themselves. */
 export const dayStarts: RangeFormat = (from, to) => [from.getTime(), to.getTime()]
 
+/** A first and a last day; empty for none. */
+export type Days = readonly [string | number, string | number]
+
 /** Many commands want both days in a list, too. */
 export const rangeOf = (from: string, to: string): [string, string] | '' => (from && to ? [from, to] : '')
 
@@ -41,19 +44,22 @@ export type FilterField<Filter> =
   | { kind: 'region'; key: KeyFor<Filter, readonly unknown[]>; label: string; placeholder?: string }
   /** a lower and an upper bound, as typed; each may be empty */
   | { kind: 'range'; key: KeyFor<Filter, readonly [string, string]>; label: string; maxlength?: number }
-  /** A range of days. `fallback` is the day that counts if none is chosen. */
+  /**
+   * A range of days. `fallback` are the first and the last day that count if none are chosen. So "today" in them is the
+   * current day, however long the page has been open.
+   */
   | {
       kind: 'dates'
       from: KeyFor<Filter, Code>
       to: KeyFor<Filter, Code>
       label: string
       as: RangeFormat
-      fallback?: () => number
+      fallback?: () => Days
     }
 
-/** The chosen days as a field shows them; with a `fallback` there always are some. */
-export function daysText(from: unknown, to: unknown, fallback?: number): string {
-  const [first, last] = [dayOf(from || fallback), dayOf(to || fallback)]
+/** The chosen days as a field shows them, or those of the `fallback`. */
+export function daysText(from: unknown, to: unknown, fallback?: Days): string {
+  const [first, last] = [dayOf(from || fallback?.[0]), dayOf(to || fallback?.[1])]
   return first && last ? `${first} 至 ${last}` : ''
 }
 

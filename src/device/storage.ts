@@ -13,6 +13,7 @@ export type StorageKey =
   | 'paymentsUnderWay'
   | 'privacyConsent'
   | 'openingQuestions'
+  | 'clockAhead'
 
 /** With these, others could act as the user or learn who that is. A phone encrypts them by its Keychain or Keystore. */
 const SECRETS: readonly string[] = ['token', 'userInfo'] satisfies StorageKey[]

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { options } from '@/config/option'
+import { platformNow } from '@/util/platformTime'
 import { sessionStatus } from './status'
 
 const { waits, runs, paused, failed, dealt } = sessionStatus
@@ -18,19 +19,11 @@ const ANY_DAY = -1
 /** The filter for the beginning of a session: today, or within the next days. */
 export const beginDays = options(['全部', ANY_DAY], ['今天', 0], ['未来3天', 3], ['未来一周', 7])
 
-export interface BeginRange {
-  beginTimeStart: number | ''
-  beginTimeEnd: number | ''
+/** From the first to the last moment of these days, in epoch ms; empty for any day. */
+export function rangeFor(days: number): [first: number | '', last: number | ''] {
+  const now = dayjs(platformNow())
+  return days === ANY_DAY ? ['', ''] : [now.startOf('day').valueOf(), now.add(days, 'day').endOf('day').valueOf()]
 }
-
-/** From the first to the last moment of these days, in epoch ms. */
-export const rangeFor = (days: number): BeginRange =>
-  days === ANY_DAY
-    ? { beginTimeStart: '', beginTimeEnd: '' }
-    : {
-        beginTimeStart: dayjs().startOf('day').valueOf(),
-        beginTimeEnd: dayjs().add(days, 'day').endOf('day').valueOf(),
-      }
 
 /** The filter of the hall when it opens. */
 export const firstChoice = () => ({ statusList: [waits, runs] as number[], beginTimeStatus: ANY_DAY })
