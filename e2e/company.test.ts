@@ -101,7 +101,7 @@ journey('a buyer keeps the delivery addresses', async () => {
   await see('无法获取当前位置')
   await tap('确定')
   await tap('切换省市区')
-  await type('请输入详细地址', '画溪码头2号')
+  await type('请输入详细地址', '上海市宝山区画溪码头2号')
   await tap('确定')
   await see('请选择省市区')
   await tap('省市区')

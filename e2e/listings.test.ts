@@ -31,7 +31,7 @@ journey('a buyer publishes two demands with one form, and a failed deposit check
   await see('请选择品种')
   await fillIn('重型折旧废钢', '厚度≥10mm', '40', '江宁一厂料场')
   await see('江苏省南京市江宁区青禾路18号')
-  await type('采购单价', '2650')
+  await type('采购单价', '2,650元')
   await type('最少交易量', '50')
   await type('最大交易量', '40')
   await chooseDay('交货截止日')

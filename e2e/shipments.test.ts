@@ -26,7 +26,7 @@ journey(
     await see('-11.326')
     await tap('发货')
     await see('重量请保留6位正整数,4位小数')
-    await type('皮重：', '12.5')
+    await type('皮重：', '12.5吨')
     await tap('发货')
     await see('请选择车牌号颜色', '发货重量：126.174')
     await tap('车牌号颜色：')

@@ -8,6 +8,7 @@ import { toast } from './shell/feedback'
 import { pageForeground, pressBack } from './shell/stack'
 import { useAppStore } from './store/modules/app'
 import { isLoggedIn } from './store/session'
+import { readTyping } from './util/typing'
 
 /** Starts all that runs beside the pages. Called once, when the first page is on the screen. */
 export function launch(): void {
@@ -21,6 +22,7 @@ export function launch(): void {
   tellWhenOffline()
   ignoreSecondTaps()
   copyByTouch()
+  readTyping()
   void makeRoomForKeyboard()
   // At once, because a tap on a notification may have started the app.
   void import('./features/messages/push').then(push => push.watchMessages())

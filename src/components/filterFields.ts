@@ -30,9 +30,24 @@ type KeyFor<Filter, Value> = {
 
 type Code = string | number
 
+/** The attributes by which a field asks for its keyboard. */
+export const KEYBOARDS = {
+  phones: { inputmode: 'tel' },
+  plates: { autocapitalize: 'characters' },
+  amounts: { inputmode: 'decimal' },
+} as const
+
 /** One field of a filter sheet. */
 export type FilterField<Filter> =
-  | { kind: 'text'; key: KeyFor<Filter, string>; label: string; placeholder?: string; maxlength?: number }
+  | {
+      kind: 'text'
+      key: KeyFor<Filter, string>
+      label: string
+      placeholder?: string
+      maxlength?: number
+      /** what it is for, if that may be pasted with blanks or units */
+      of?: keyof typeof KEYBOARDS
+    }
   /** one from a longer list */
   | { kind: 'choice'; key: KeyFor<Filter, Code>; label: string; options: readonly Choice[] }
   /** a few to tap: one value, or a list with `many` */
@@ -43,7 +58,7 @@ export type FilterField<Filter> =
   /** the names of province, city and county; empty for all */
   | { kind: 'region'; key: KeyFor<Filter, readonly unknown[]>; label: string; placeholder?: string }
   /** a lower and an upper bound, as typed; each may be empty */
-  | { kind: 'range'; key: KeyFor<Filter, readonly [string, string]>; label: string; maxlength?: number }
+  | { kind: 'range'; key: KeyFor<Filter, readonly [string, string]>; label: string }
   /**
    * A range of days. `fallback` are the first and the last day that count if none are chosen. So "today" in them is the
    * current day, however long the page has been open.

@@ -3,11 +3,13 @@ import { nextTick, reactive, ref } from 'vue'
 import { type AttachmentItem, useAttachments } from './useAttachments'
 import { type Check, firstWrong, inRows, useForm } from './useForm'
 
-const screen = vi.hoisted(() => ({ shown: [] as string[] }))
+const screen = vi.hoisted(() => ({ shown: [] as string[], form: null as unknown }))
 vi.mock('@/shell/page', () => ({
   openPageOf: () => ({
     scroller: {
-      parentElement: { querySelector: (row: string) => ({ style: {}, scrollIntoView: () => screen.shown.push(row) }) },
+      parentElement: {
+        querySelector: (row: string) => ({ closest: () => screen.form, scrollIntoView: () => screen.shown.push(row) }),
+      },
     },
   }),
 }))
@@ -96,7 +98,7 @@ test('sending marks all that is wrong and shows the first of it', async () => {
   const data = ref<Delivery>()
   const form = useForm(data, checks)
   expect(form.check()).toBeUndefined()
-  expect(form.field('buyer')).toEqual({ 'data-field': 'buyer', required: false, ...complaint() })
+  expect(form.field('buyer')).toMatchObject({ 'data-field': 'buyer', required: false, ...complaint() })
 
   data.value = { ...delivery(), buyer: ' 　', tags: [], vouchers: files('uploading') }
   expect(complaints(form)).toEqual([])
@@ -105,6 +107,18 @@ test('sending marks all that is wrong and shows the first of it', async () => {
   expect(screen.shown).toEqual(['[data-field="buyer"]'])
   expect(form.field('buyer')).toMatchObject({ required: true, ...complaint('请输入买家') })
   expect(complaints(form)).toEqual(['请输入买家', '请选择运输方式', '附件上传中，请稍候'])
+})
+
+test('a text that was typed too long keeps the form back once all else is right', () => {
+  const note = { textContent: '最多50个字符，已超出2个' }
+  screen.form = { querySelector: (mark: string) => (mark === '.too-long' ? note : null) }
+  const data = reactive({ ...delivery(), buyer: '' })
+  const form = useForm<Delivery>(data, checks)
+  expect(form.check()).toBe('请输入买家')
+  data.buyer = '北岭'
+  expect(form.check()).toBe('最多50个字符，已超出2个')
+  screen.form = null
+  expect(form.check()).toBeUndefined()
 })
 
 test('the text under a field stays as long as it is true, whatever was changed', () => {

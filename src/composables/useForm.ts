@@ -1,5 +1,6 @@
 import { computed, type MaybeRefOrGetter, nextTick, shallowRef, toRaw, toValue } from 'vue'
 import { openPageOf } from '@/shell/page'
+import { findTooLong } from '@/util/directive'
 import { isEmpty } from '@/util/isEmpty'
 import type { Attachments } from './useAttachments'
 
@@ -97,6 +98,8 @@ function placeOf(form: object, field: string): [holder: unknown, name: string] {
 /** A text without its numbers, to compare two texts: row numbers and limits in it change with the form. */
 const wordsOf = (text: string): string => text.replace(/[\d.]+/g, '')
 
+let forms = 0
+
 /**
  * A form with its checks. Sending marks all mistakes and scrolls to the first one. The text under a field disappears as
  * soon as the mistake is mended, even if that was done in another field:
@@ -116,6 +119,8 @@ export function useForm<Form extends object>(
   checks: readonly Check<Form>[] | ((form: Form) => readonly Check<Form>[]),
 ) {
   const page = openPageOf()
+  const id = ++forms
+  const onPage = (selector: string) => page.scroller?.parentElement?.querySelector(selector)
   const table = computed(() => {
     const form = toValue(data)
     return !form ? [] : typeof checks === 'function' ? checks(form) : checks
@@ -161,24 +166,28 @@ export function useForm<Form extends object>(
   }
 
   return {
-    /** Marks all mistakes, scrolls to the first one, and returns its text. */
+    /** Marks all mistakes, scrolls to the first one, and returns its text. A text that is too long is one, too. */
     check(): string | undefined {
       const form = toValue(data)
       if (!form) return
       const wrong = allWrong(form, table.value)
       mark(form, wrong)
       const [[field, text] = []] = wrong
-      if (field)
-        void nextTick(() =>
-          page.scroller?.parentElement?.querySelector(`[data-field="${field}"]`)?.scrollIntoView({ block: 'center' }),
-        )
+      if (!field) return findTooLong(onPage(`[data-form="${id}"]`)?.closest('form'))
+      void nextTick(() => onPage(`[data-field="${field}"]`)?.scrollIntoView({ block: 'center' }))
       return text
     },
 
     /** The attributes of a field, which mark it as required or wrong, and let `check` scroll to it. */
     field(name: FieldOf<Form>) {
       const text = complaintAbout(name)
-      return { 'data-field': name, required: required.value.has(name), error: !!text, errorMessage: text }
+      return {
+        'data-form': id,
+        'data-field': name,
+        required: required.value.has(name),
+        error: !!text,
+        errorMessage: text,
+      }
     },
   }
 }

@@ -1,13 +1,18 @@
 import type { Directive, ObjectDirective } from 'vue'
+import { type Input, readNumber, rewrite } from './typing'
 
 /** Rewrites what is typed into a field. */
 interface InputFilter<Options> {
-  /** keeps the characters that are allowed; runs on every change */
-  read: (text: string) => string
-  /** makes the field's new text from them */
-  write?: (text: string, options: Options) => string
+  /** Makes the field's new text. `before` is its text before the last change. */
+  type: (typed: string, options: Options, before: string) => Typed
   /** changes the text once more when the user leaves the field */
   leave?: (text: string, options: Options) => string
+}
+
+interface Typed {
+  text: string
+  /** what the field says, if a number could not stay as it was typed */
+  note?: string
 }
 
 export interface WholeNumberOptions {
@@ -24,14 +29,7 @@ export interface NumberOptions extends WholeNumberOptions {
   canzero?: boolean
 }
 
-export interface DigitsOptions extends WholeNumberOptions {
-  /** most digits. `v-maxlength` would also count the blanks of a number that is pasted in groups, and cut its end. */
-  length?: number
-}
-
-/** The allowed characters of a text. Full-width digits and points of Chinese keyboards count as normal ones. */
-const digitsOf = (text: string, allowed: RegExp): string =>
-  (text.normalize('NFKC').replace(/。/g, '.').match(allowed) ?? []).join('')
+const digitsOf = (text: string, allowed: RegExp): string => (text.normalize('NFKC').match(allowed) ?? []).join('')
 
 const dropLeadingZero = (text: string): string => text.replace(/^0(?=\d)/, '')
 
@@ -40,13 +38,27 @@ function keepFirstPoint(text: string): string {
   return rest.length ? `${whole || 0}.${rest.join('')}` : whole
 }
 
+/** Whether there are several numbers in a text, such as "40-50". Without what is between them they would be one. */
+const hasSeveral = (text: string): boolean => /\d[^\dA-Za-z.,\s]+\d/.test(text)
+
+const isTooLarge = (number: string, { max }: WholeNumberOptions): boolean =>
+  !!Number(max) && Number(number) > Number(max)
+
 /** Amounts, prices and weights. */
 export const numberFilter: InputFilter<NumberOptions> = {
-  read: text => keepFirstPoint(digitsOf(text, /[\d.]/g)),
-  write(text, options) {
-    const [whole, fraction] = text.split('.')
-    const digits = whole.slice(0, options.int)
-    return dropLeadingZero(fraction === undefined ? digits : `${digits}.${fraction.slice(0, options.decimals)}`)
+  type(typed, options, before) {
+    const { int, decimals, max } = options
+    const read = readNumber(typed)
+    if (hasSeveral(read)) return { text: before, note: '请只填一个数' }
+    const number = keepFirstPoint(digitsOf(read, /[\d.]/g))
+    const isCut = isTooLarge(number, options)
+    const [whole, fraction] = (isCut ? String(Number(max)) : number).split('.')
+    if (int && whole.length > int && !isCut) return { text: before, note: `整数最多${int}位` }
+    const text = dropLeadingZero(
+      whole.slice(0, int) + (fraction === undefined ? '' : `.${fraction.slice(0, decimals)}`),
+    )
+    if (isCut) return { text, note: `超出最大值，已改为${text}` }
+    return Number(text) === Number(number) ? { text } : { text, note: `最多${decimals}位小数，已改为${text}` }
   },
   leave(text, { decimals, canzero }) {
     const number = text.replace(/\.$/, '')
@@ -55,66 +67,54 @@ export const numberFilter: InputFilter<NumberOptions> = {
   },
 }
 
-/** Whole quantities. */
+/** Whole quantities. "12.00" is 12, not 1200. */
 export const intZoreFilter: InputFilter<WholeNumberOptions> = {
-  read: text => dropLeadingZero(digitsOf(text, /\d/g)),
+  type(typed, options, before) {
+    const read = readNumber(typed).replace(/\.0+$/, '')
+    if (hasSeveral(read) || read.includes('.')) return { text: before, note: '请填整数' }
+    const text = dropLeadingZero(digitsOf(read, /\d/g))
+    return isTooLarge(text, options)
+      ? { text: String(options.max), note: `超出最大值，已改为${options.max}` }
+      : { text }
+  },
 }
 
 /** Numbers that name something, such as an invoice number: zeros in front are kept. */
-export const digitsFilter: InputFilter<DigitsOptions> = {
-  read: text => digitsOf(text, /\d/g),
-  write: (text, { length }) => text.slice(0, length),
-}
+const digitsFilter: InputFilter<undefined> = { type: typed => ({ text: digitsOf(typed, /\d/g) }) }
 
-/** The field's text after typing. `isCut`: the typed value was too large, and the largest one replaces it. */
-export function filterText<Options extends WholeNumberOptions>(
-  { read, write = text => text }: InputFilter<Options>,
-  typed: string,
-  options: Options,
-): { text: string; isCut: boolean } {
-  const text = read(typed)
-  const largest = Number(options.max)
-  const isCut = !!largest && Number(text) > largest
-  return { text: write(isCut ? String(largest) : text, options), isCut }
-}
-
-type Input = HTMLInputElement | HTMLTextAreaElement
-
-/** Replaces the field's text, and keeps the caret before the same characters. */
-function rewrite(input: Input, text: string): void {
-  const { value, selectionEnd } = input
-  if (text === value) return
-  input.value = text
-  if (selectionEnd === null) return
-  const behind = value.slice(selectionEnd)
-  const caret = text.endsWith(behind) ? text.length - behind.length : Math.min(selectionEnd, text.length)
-  input.setSelectionRange(caret, caret)
-}
-
-/** Says under a field that the largest value has replaced what was typed. */
-function tellCut(field: HTMLElement, { value }: Input): void {
-  const note = field.querySelector<HTMLElement>('.cut-note') ?? document.createElement('div')
-  note.className = 'cut-note'
+/** Says something about its text under a field. It stays there as long as the text does. */
+function tell(field: HTMLElement, { value }: Input, text: string, isTooLong = false): void {
+  const note = noteOf(field) ?? document.createElement('div')
+  note.className = isTooLong ? 'typing-note too-long' : 'typing-note'
   note.setAttribute('role', 'status')
   note.dataset.value = value
-  note.textContent = `超出最大值，已改为${value}`
+  note.textContent = text
   field.querySelector('.van-field__value')?.append(note)
 }
 
-/** Removes that note once the value has changed. "5" and "5.00" are the same value. */
-function forgetCut(field: HTMLElement): void {
-  const note = field.querySelector<HTMLElement>('.cut-note')
-  if (note && Number(note.dataset.value) !== Number(field.querySelector('input')?.value)) note.remove()
+const noteOf = (field: HTMLElement): HTMLElement | null => field.querySelector('.typing-note')
+
+/** "5" and "5.00" are the same value, and the form may have dropped blanks. */
+function isSame(one = '', other = ''): boolean {
+  const [text, number] = [one, other].map(value => value.replace(/\s/g, ''))
+  return text === number || Number(text) === Number(number)
 }
+
+function forget(field: HTMLElement): void {
+  const note = noteOf(field)
+  if (note && !isSame(note.dataset.value, inputOf(field)?.value)) note.remove()
+}
+
+const inputOf = (field: HTMLElement): Input | null => field.querySelector('input, textarea')
 
 /**
  * Filters the first input inside the element. It listens in the capture phase, so that the field's own listeners only
  * see the filtered text.
  */
-function filterDirective<Options extends WholeNumberOptions>(
-  filter: InputFilter<Options>,
-): ObjectDirective<HTMLElement, Options | undefined> {
-  const { leave } = filter
+function filterDirective<Options>({
+  type,
+  leave,
+}: InputFilter<Options>): ObjectDirective<HTMLElement, Options | undefined> {
   const current = new WeakMap<HTMLElement, Options>()
   const remember = (el: HTMLElement, { value }: { value?: Options }) => {
     current.set(el, value ?? ({} as Options))
@@ -123,39 +123,40 @@ function filterDirective<Options extends WholeNumberOptions>(
   return {
     created(el, binding) {
       remember(el, binding)
-      const listen = (type: string, handle: (input: Input, options: Options, event: Event) => void) =>
+      const listen = (name: string, handle: (input: Input, options: Options, event: Event) => void) =>
         el.addEventListener(
-          type,
+          name,
           event => {
-            const input = el.querySelector<Input>('input, textarea')
+            const input = inputOf(el)
             if (input && input === event.target) handle(input, current.get(el)!, event)
           },
           true,
         )
 
+      /** the text when the user came into the field, and after the last change */
+      let [entered, before] = ['', '']
+      listen('focus', input => {
+        entered = before = input.value
+      })
       listen('input', (input, options, event) => {
         // An input method is still composing the text. Another event follows when it has finished.
         if ((event as InputEvent).isComposing) return
-        const { text, isCut } = filterText(filter, input.value, options)
+        const { text, note } = type(input.value, options, before)
         rewrite(input, text)
-        if (isCut) tellCut(el, input)
+        before = text
+        if (note) tell(el, input, note)
       })
-      if (leave) {
-        // A field that was not edited keeps its text.
-        let before = ''
-        listen('focus', input => {
-          before = input.value
-        })
+      if (leave)
         listen('blur', (input, options) => {
+          // A field that was not edited keeps its text.
           const text = leave(input.value, options)
-          if (input.value === before || text === input.value) return
+          if (input.value === entered || text === input.value) return
           input.value = text
           input.dispatchEvent(new Event('input', { bubbles: true }))
         })
-      }
     },
     beforeUpdate: remember,
-    updated: forgetCut,
+    updated: forget,
   }
 }
 
@@ -168,12 +169,38 @@ export const vIntZore = filterDirective(intZoreFilter)
 /** `<van-field v-model="invoiceNo" v-digits v-maxlength="20" />` */
 export const vDigits = filterDirective(digitsFilter)
 
+/** Says so under the field if more was typed than is allowed. Blanks around the text don't count. */
+function judge(field: HTMLElement, input: Input, max: number | undefined): void {
+  const excess = max ? input.value.trim().length - max : 0
+  if (excess > 0) tell(field, input, `最多${max}个字符，已超出${excess}个`, true)
+  else if (noteOf(field)?.classList.contains('too-long')) noteOf(field)!.remove()
+}
+
+const limits = new WeakMap<HTMLElement, number | undefined>()
+
 /**
- * Limits what can be typed: `<van-field v-model="name" v-maxlength="10" />`. Trap: don't use the field's own
- * `maxlength`. It also cuts longer texts of a stored record, and saving would then lose the rest.
+ * Limits what can be sent: `<van-field v-model="name" v-maxlength="10" />`. Nothing is cut: the field says how much is too
+ * much, and `useForm` doesn't let the form go until it is shortened. A longer text of a stored record is left alone. Trap:
+ * the field's own `maxlength` would cut both.
  */
-export const vMaxlength: Directive<HTMLElement, number | undefined> = (element, { value }) => {
-  const input = element.querySelector('input, textarea')
-  if (value) input?.setAttribute('maxlength', String(value))
-  else input?.removeAttribute('maxlength')
+export const vMaxlength: Directive<HTMLElement, number | undefined> = {
+  created(field, { value }) {
+    limits.set(field, value)
+    field.addEventListener('input', event => {
+      if (!(event as InputEvent).isComposing) judge(field, event.target as Input, limits.get(field))
+    })
+  },
+  updated(field, { value }) {
+    limits.set(field, value)
+    forget(field)
+    const input = inputOf(field)
+    if (input && noteOf(field)) judge(field, input, value)
+  },
+}
+
+/** Scrolls to the first text inside the element that was typed too long, and returns what its field says. */
+export function findTooLong(element: Element | null | undefined): string | undefined {
+  const note = element?.querySelector('.too-long')
+  note?.parentElement?.scrollIntoView({ block: 'center' })
+  return note?.textContent ?? undefined
 }

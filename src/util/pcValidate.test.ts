@@ -12,8 +12,8 @@ it.each<[string, (value: string) => boolean, string[], (string | null | undefine
   [
     'isEmail',
     checks.isEmail,
-    ['wang_jg-1@cuigang.com.cn', 'a@b.cn'],
-    ['a.b@c.com', 'a@b.info', 'a@b', 'a@b.com.cn.cn', null],
+    ['wang_jg-1@cuigang.com.cn', 'li.chen@qinghe.cn', 'chen@mail.qinghe.com.cn', '88@a-b.info'],
+    ['a@b', 'a.@b.cn', '.a@b.cn', 'a@b..cn', 'a@b.c', 'a b@c.cn', 'a@b@c.cn', null],
   ],
   [
     'isIdCard',

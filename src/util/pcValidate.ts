@@ -22,7 +22,7 @@ export const isBankCardNo = matches(/^[A-Za-z\d]{1,25}$/)
 
 export const isBankCardName = matches(/^[\u4E00-\u9FA5A-Za-z\d]{1,50}$/)
 
-export const isEmail = matches(/^[\w-]+@[\w-]+(\.[\w-]{2,3}){1,2}$/)
+export const isEmail = matches(/^[\w+-]+(\.[\w+-]+)*@([A-Za-z\d-]+\.)+[A-Za-z]{2,}$/)
 
 /** Also takes birth years from 2100 to 3999, which `identityReg` does not. */
 export const isIdCard = matches(/^[1-9]\d{5}(18|19|[23]\d)\d{2}(0[1-9]|1[0-2])(0[1-9]|[12]\d|3[01])\d{3}[\dXx]$/)

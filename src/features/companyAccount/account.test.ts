@@ -152,6 +152,13 @@ test('the short form sends what it does not show exactly as it was loaded', () =
   })
 })
 
+test('the bank gets the region of an address once, though a licence has it, too', () => {
+  const form = { ...companyAccountForm(stored), address: '安徽省芜湖市鸠江区映川路8号' }
+  form.beneficiaries![0].benefstreet = '芜湖市弋江区九华南路'
+  const { address, magstreet, beneflist } = companyAccountRequest(form, sending)
+  expect([address, magstreet, beneflist?.[0].benefstreet]).toEqual(['映川路8号', undefined, '九华南路'])
+})
+
 test("a person's record fills nothing in, and there is a row of each kind to begin with", () => {
   const form = companyAccountForm({ ...stored, roleType: '个人' })
   const [shareholders, beneficiaries] = [[{ id: null }], [{ id: null }]]

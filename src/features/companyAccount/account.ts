@@ -6,6 +6,7 @@ import { type Option, options } from '@/config/option'
 import { licenceFields } from '@/features/certification/company'
 import { dayText } from '@/features/certification/dates'
 import { type IdCardPictures, type Picture, storedPicture } from '@/features/certification/pictures'
+import { withoutRegion } from '@/util/address'
 import { omit } from '@/util/omit'
 import { formatDateShow, getLabelName } from '@/util/utils'
 import {
@@ -146,6 +147,8 @@ export function companyAccountRequest(
     return [
       ...['Province', 'City', 'Area'].map((level, index) => [place + level, region[index] ?? '']),
       [`${place}Name`, region.join('')],
+      // The certification's address has the region, too.
+      [place, withoutRegion(region, form[place] ?? '') || form[place]],
     ]
   })
   const {

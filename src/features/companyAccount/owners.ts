@@ -3,6 +3,7 @@ import type { RegionNames } from '@/components/regionChoice'
 import type { Check } from '@/composables/useForm'
 import { type Option, options } from '@/config/option'
 import { type IdCardPictures, isSideMissing, type Picture, storedPicture } from '@/features/certification/pictures'
+import { withoutRegion } from '@/util/address'
 
 /** Rows for the shareholders and beneficiaries of a company. */
 
@@ -103,7 +104,8 @@ export function sentShareholder(row: ShareholderRow): Shareholder {
 }
 
 export function sentBeneficiary(row: BeneficiaryRow): Beneficiary {
-  const { id, shareHolderCardNo, benefname, benefidnbr, benefstreet, region } = row
+  const { id, shareHolderCardNo, benefname, benefidnbr, region } = row
   const [province, city, area] = region.map(name => name ?? '')
+  const benefstreet = withoutRegion(region, row.benefstreet) || row.benefstreet
   return { id, shareHolderCardNo, benefname, benefidnbr, province, city, area, benefstreet, ...idCardIds(row) }
 }

@@ -39,7 +39,7 @@ export const marketFields: readonly FilterField<MarketFilter>[] = [
   { kind: 'text', key: 'breed', label: '品名', maxlength: 20 },
   { kind: 'range', key: 'waitWeight', label: '待供运力(吨)：' },
   { kind: 'tags', key: 'competeType', label: '竞价方式', options: competeTypeList },
-  { kind: 'range', key: 'price', label: '拦标价：', maxlength: 20 },
+  { kind: 'range', key: 'price', label: '拦标价：' },
   { kind: 'text', key: 'carRemark', label: '车辆要求', maxlength: 30 },
 ]
 

@@ -31,7 +31,7 @@ export interface TermsField {
   label: string
   /** the kind of control; without it the form has to provide one */
   as?: 'text' | 'day' | 'minute' | 'choice' | 'files'
-  /** the most characters that can be typed */
+  /** the most characters that can be typed and sent */
   maxlength?: number
   inputmode?: 'decimal' | 'numeric' | 'tel'
   /** for a number: the filter while typing */
@@ -49,7 +49,6 @@ const text = (label: string, missing?: string, more: Partial<TermsField> = {}): 
 const person = (label: string, missing: string) => text(label, missing, { maxlength: 10 })
 const phone = (label: string, missing: string) =>
   text(label, missing, {
-    maxlength: 11,
     inputmode: 'tel',
     rules: [[missing], ['请输入正确的手机号码', value => !mobileReg.test(value)]],
   })

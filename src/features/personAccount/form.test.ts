@@ -77,8 +77,9 @@ test('a change wants the face before the identity card, and without an account n
   expect(firstWrong({ ...good, bankCardNo: '' }, changeChecks(false))).toBeUndefined()
 })
 
-test('sends the whole record back with what was changed', () => {
-  expect(personAccountRequest({ ...good, workunit: '青禾' }, '13900000020')).toEqual({
+test('sends the whole record back with what was changed, and the region once', () => {
+  const entered = { ...good, workunit: '青禾', contactAddress: '安徽省合肥市瑶海区长江东路20号' }
+  expect(personAccountRequest(entered, '13900000020')).toEqual({
     ...stored,
     cardStartTime: undefined,
     workunit: '青禾',

@@ -10,8 +10,9 @@ import {
 } from '@/features/certification/person'
 import { type Picture, storedPicture } from '@/features/certification/pictures'
 import { accountCodeChecks, type BankCard, bankCardChecks } from '@/features/custody/bankCard'
+import { withoutRegion } from '@/util/address'
 import { omit } from '@/util/omit'
-import { wideMobileReg } from '@/util/pcValidate'
+import { isEmail, wideMobileReg } from '@/util/pcValidate'
 
 /** A person's account at the custody bank on its forms. It keeps the other fields of the stored record. */
 export interface PersonAccountForm
@@ -42,8 +43,6 @@ export const personAccountForm = (record: PersonAccount | null | undefined, agre
  */
 export const hasAccount = ({ isLfUpdate }: Pick<PersonAccount, 'isLfUpdate'>): boolean => Number(isLfUpdate) === 1
 
-const isMail = (text: unknown) => /^\w+([-+.]\w+)*@\w+([-.]\w+)*\.\w+([-.]\w+)*$/.test(String(text))
-
 const profileChecks: readonly Check<PersonAccountForm>[] = [
   ['worktelephone', '单位电话不能为空'],
   ['worktelephone', '单位电话格式不正确', form => !wideMobileReg.test(form.worktelephone!)],
@@ -56,7 +55,7 @@ const profileChecks: readonly Check<PersonAccountForm>[] = [
   ['zipcode', '邮编不能为空'],
   ['zipcode', '邮编格式不正确', form => !/^\d{6}$/.test(form.zipcode!)],
   ['mailbox', '邮箱不能为空'],
-  ['mailbox', '邮箱格式不正确', form => !isMail(form.mailbox)],
+  ['mailbox', '邮箱格式不正确', form => !isEmail(form.mailbox)],
   ...accountCodeChecks,
 ]
 
@@ -101,6 +100,15 @@ export function personAccountRequest(
   form: PersonAccountForm,
   mobile?: string,
 ): PersonAccountRequest & { verifyCode: string } {
-  const { bankCardNo, bankName, bankCode, reserveMobile, code } = form
-  return { ...certificationOf(form, mobile), bankCardNo, bankName, bankCode, reserveMobile, verifyCode: code }
+  const { bankCardNo, bankName, bankCode, reserveMobile, code, province, city, area, contactAddress = '' } = form
+  return {
+    ...certificationOf(form, mobile),
+    // That of the certification has the region, which the bank gets apart.
+    contactAddress: withoutRegion([province, city, area], contactAddress) || contactAddress,
+    bankCardNo,
+    bankName,
+    bankCode,
+    reserveMobile,
+    verifyCode: code,
+  }
 }

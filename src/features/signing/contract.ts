@@ -3,7 +3,7 @@ import type { ContractToSign, CounterpartyInfo, SenderInfo, Signer, SigningReque
 import type { UserRecord } from '@/api/records/user'
 import { type Check, inRows } from '@/composables/useForm'
 import { CONTRACT_TEMPLATE_TYPE_ENUM } from '@/config/contractTemplateConfig'
-import { phoneReg } from '@/util/pcValidate'
+import { isEmail, phoneReg } from '@/util/pcValidate'
 
 const { invoiceTemplate, auctionContractTemplate } = CONTRACT_TEMPLATE_TYPE_ENUM
 
@@ -51,14 +51,13 @@ export interface SigningForm {
   signers: Signer[]
 }
 
-const EMAIL = /^[A-Za-z\d]+([-_.][A-Za-z]+)*@([A-Za-z\d]+[-.])+[A-Za-z]{2,5}$/
 const isMail = (contact: string) => contact.includes('@')
 
 const signerChecks: readonly Check<Signer>[] = [
   ['signName', '签署人不能为空'],
   ['signPhone', '手机号码不能为空'],
   ['signPhone', '手机号码的格式错误', ({ signPhone }) => !isMail(signPhone) && !phoneReg.test(signPhone)],
-  ['signPhone', '邮箱的格式错误', ({ signPhone }) => isMail(signPhone) && !EMAIL.test(signPhone)],
+  ['signPhone', '邮箱的格式错误', ({ signPhone }) => isMail(signPhone) && !isEmail(signPhone)],
   ['signCompany', '主体名称不能为空'],
 ]
 

@@ -36,6 +36,8 @@ test.each([
 test.each([
   ['王新', true],
   ['阿依古丽·买买提', true],
+  ['王䶮', true],
+  ['𬱖𬀩', true],
   ['王', false],
   ['Wang', false],
   ['阿依古丽·', false],

@@ -6,6 +6,7 @@ import { type Fact, fact } from '@/components/records'
 import { duigkhlxTypes, teshjjlxTypes, xiaoshgmTypes } from '@/config/appConfig'
 import type { Option } from '@/config/option'
 import { bracketed } from '@/features/custody/bankCard'
+import { fullAddress } from '@/util/address'
 import { isEmpty } from '@/util/isEmpty'
 import { formatDateShow, getLabelName } from '@/util/utils'
 
@@ -51,7 +52,7 @@ export const personSections = (account: PersonAccount & CustodyAccount, names: B
         fact('账户ID：', account.bankUserId),
         fact('证件编码：', account.cardNumber),
         fact('证件有效期：', validity(account.cardStartTime, account.cardEndTime)),
-        fact('联系地址：', joined(account.province, account.city, account.area, account.contactAddress)),
+        fact('联系地址：', fullAddress([account.province, account.city, account.area], account.contactAddress ?? '')),
         fact('职业：', getLabelName(account.job, names.jobs)),
         fact('行业类别：', getLabelName(account.industrycategory, names.industryTypes)),
         fact('所属行业：', getLabelName(account.industrycode, names.industries)),
@@ -77,7 +78,7 @@ export const personSections = (account: PersonAccount & CustodyAccount, names: B
 
 export function companySections(account: CompanyMemberAccount & CustodyAccount, names: BankNames): AccountSection[] {
   const place = (of: AccountPlace) =>
-    joined(account[`${of}Province`], account[`${of}City`], account[`${of}Area`], account[of])
+    fullAddress([account[`${of}Province`], account[`${of}City`], account[`${of}Area`]], account[of] ?? '')
   const shareholders = account.shareholderslist ?? []
 
   return [
