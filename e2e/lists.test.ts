@@ -65,6 +65,21 @@ journey('goods that were unfolded stay so, and are those of now', async () => {
   await see('FH2', '线材', '点此收起数据')
 })
 
+journey('while a slow list loads, its old rows are gone, and its tabs take taps', async () => {
+  await login('13800000051')
+  await open('pages/buyerCenter/auctionManage/index')
+  await tap('已中标')
+  await see('南屏铜排保密竞卖')
+  await askSandbox('next', { command: 'page_auction_compete_bid_price', slow: 60_000 })
+  await tap('未中标')
+  await gone('南屏铜排保密竞卖')
+  await tap('进行中')
+  await see('当前价：')
+  await askSandbox('hurry')
+  await see('当前价：')
+  await gone('南屏轧辊竞卖')
+})
+
 const DAY = 24 * 60 * 60 * 1000
 
 journey('a list that is left open over night asks for the new day', async () => {

@@ -2,7 +2,7 @@ import { Command_Url } from '@/config/settings'
 import { type HttpAnswer, NoAnswer, send } from '@/device/http'
 import { isOffline } from '@/device/network'
 import { storage } from '@/device/storage'
-import { toast } from '@/shell/feedback'
+import { isBeingRead, toast } from '@/shell/feedback'
 import { closeToUser, openLogin, type OpenPage, startOver } from '@/shell/stack'
 import { debugLog } from '@/util/log'
 import { setPlatformTime } from '@/util/platformTime'
@@ -155,7 +155,8 @@ export async function httpRequest<T>(
   const wasOffline = isOffline()
 
   const show = (text: string) => {
-    if (!inBackground || !shownFailures.has(command)) toast(text)
+    if (inBackground && (shownFailures.has(command) || isBeingRead())) return
+    toast(text)
     if (inBackground) shownFailures.add(command)
   }
   const withoutAnswer = (text: string, isSent = true) => {

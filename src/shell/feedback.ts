@@ -35,9 +35,15 @@ export const question = computed(() => dialogs.find(({ page }) => !page || page 
 
 let keys = 0
 
+let readUntil = 0
+/** Whether there is a text that the user may not have read yet. */
+export const isBeingRead = (): boolean => Date.now() < readUntil
+
 /** Shows a short text. A later one replaces it. */
 export function toast(text: string | undefined, { duration = 2000, mask = false } = {}): void {
-  if (text) currentToast.value = { text, duration, mask }
+  if (!text) return
+  currentToast.value = { text, duration, mask }
+  readUntil = Date.now() + duration
 }
 
 interface DialogOptions extends Partial<Pick<Dialog, 'title' | 'confirmText' | 'cancelText' | 'grave' | 'page'>> {
