@@ -20,7 +20,7 @@ import {
   tap,
 } from './support.ts'
 
-const SENT = '尾款支付指令已发出，请等待银行处理结果或稍后在交易明细中查询'
+const SENT = '迅瞳在途监控服务费缴纳指令已发出，请等待银行处理结果或稍后在交易明细中查询'
 
 async function submit(question: string): Promise<void> {
   await tap('提交')
@@ -139,22 +139,30 @@ journey(
     await tap('下一步')
     await choose('订阅有效期：', '2年', { near: '鄂AD63172' })
     await tap('删除鄂A6102挂')
+    // Who may not see the balance can pay all the same.
+    await askSandbox('next', { command: 'get_account_amount_bank', code: 403 })
     await order()
-    await see('720.00')
+    await see('720.00', '验证码发送至(138****0005)')
     await enterSmsCode('短信验证码：')
-    await askSandbox('next', { command: 'cost_xun_tong_fee', silent: true, after: true })
+    await askSandbox('next', { command: 'cost_xun_tong_fee', silent: true })
     await pay()
     await see(SENT)
     await gone('缴纳失败')
     await tap('关闭')
-    // The form still has the vehicles, in case the bank refuses.
+    // The form still has the vehicles, in case the bank refuses. A new order for them isn't paid without a question.
     await tap('提交')
-    await see('尾款支付指令已发出，银行正在处理。确定再次提交？')
-    await tap('取消')
-    await back()
-    await back()
-    await tap('订阅中')
-    await see('鄂AD63172', '鄂A6156挂')
+    await see('迅瞳在途监控服务费缴纳指令已发出，银行正在处理。确定再次提交？')
+    await tap('确定')
+    await see('是否确认提交?')
+    await tap('确定')
+    await see(SENT)
+    await tap('再次缴纳')
+    await see('上次缴纳720.00元的结果未知，可能已经成功。确定再次缴纳？')
+    await tap('确定')
+    await enterSmsCode('短信验证码：')
+    await pay()
+    await see('缴纳成功')
+    await see('我的订阅', '鄂AD63172', '鄂A6156挂')
 
     await tap('新增')
     await tap('选择鄂A6203挂')

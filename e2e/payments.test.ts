@@ -42,7 +42,7 @@ journey('a seller secures the order that he confirms, and a lost answer is no fa
   await askSandbox('next', { command: 'get_account_amount_bank', code: 403 })
   await tap('卖家订单确认')
   await tap('确定')
-  await see('账户信息加载失败', '5,000.00元')
+  await see('北岭钢铁贸易有限公司', '5,000.00元')
   await askSandbox('next', { command: 'cost_performance_amount_bank', silent: true, after: true })
   await submit()
   await see(`履约金缴纳${SENT}`)

@@ -29,7 +29,10 @@ const DONE = '个人信息变更提交成功，会员可至认证审核查询页
 journey('a person opens an account at the bank in two steps, reads it back, changes it and gives it up', async () => {
   await login('13800000020')
   const codes = sentWith('get_mobile_verification_code_lf')
-  await openAccountPage()
+  await open(`pages/sellerCenter/shopManage/goodsCreditpayment?info=${encodeURIComponent('{"amt":80000}')}`)
+  await see('您还没有存管账户')
+  await tap('开通账户')
+  await see('暂无数据')
   await tap('开通账户')
   await see('账户开通', '基本信息', '王新', '340102199704305310')
   await tap('下一步')
@@ -90,7 +93,8 @@ journey('a person opens an account at the bank in two steps, reads it back, chan
   await tap('提交')
   await tap('确定')
   await see(DONE)
-  await see('我的消息')
+  // The user is back at the payment, which needed the account.
+  await see('商品诚信金缴纳', '账户名称：王新', '800.00元', '提交')
 
   await openAccountPage()
   await askSandbox('next', { command: 'query_lf_job_type', code: 500, mess: '系统繁忙' })

@@ -40,10 +40,11 @@ interface PaymentOptions<Reply> {
    */
   isBrief?: boolean
   /**
-   * The number of what is paid, such as an order's. Until the result is known, opening the same payment again shows
-   * that it was sent, not a form that would pay twice. Left out if the user may want to pay the same twice.
+   * The number of what is paid, such as an order's, or several. Until the result is known, opening a payment for one of
+   * them again shows that it was sent, not a form that would pay twice. Left out if the user may want to pay the same
+   * twice.
    */
-  of?: string | number
+  of?: Numeric | readonly Numeric[]
   /** the storage key for that, if it isn't the common one */
   key?: StorageKey
   /** the record that the amounts on the page are calculated from */
@@ -65,8 +66,11 @@ interface SentPayment {
 const WEEK = 7 * 24 * 3_600_000
 
 /** Stores the payments whose result isn't known yet, for each user. They are kept when the app ends. */
-function useMemory(key: StorageKey, business: string, of: string | number | undefined) {
-  const mine = `${currentUser().userId} ${business} ${of}`
+function useMemory(key: StorageKey, business: string, of: PaymentOptions<never>['of']) {
+  const mine = [of]
+    .flat()
+    .filter(Boolean)
+    .map(number => `${currentUser().userId} ${business} ${number}`)
 
   /** Without those older than a week: they have succeeded by now, or never will. */
   const remembered = () =>
@@ -75,12 +79,11 @@ function useMemory(key: StorageKey, business: string, of: string | number | unde
     )
 
   return {
-    recall: () => (of ? remembered().find(([name]) => name === mine)?.[1] : undefined),
+    recall: () => remembered().find(([name]) => mine.includes(name))?.[1],
     /** Remembers only this one. */
     keep(payment: SentPayment | undefined): void {
-      if (!of) return
-      const kept = remembered().filter(([name]) => name !== mine)
-      if (payment) kept.push([mine, payment])
+      const kept = remembered().filter(([name]) => !mine.includes(name))
+      if (payment) kept.push(...mine.map((name): [string, SentPayment] => [name, payment]))
       if (kept.length) storage.setRecord(key, Object.fromEntries(kept))
       else storage.remove(key)
     },

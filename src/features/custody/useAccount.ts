@@ -1,16 +1,28 @@
 import { computed } from 'vue'
 import { accountApi } from '@/api/accountApi'
 import { quietly } from '@/api/commandModule'
+import { MissingRight } from '@/api/httpRequest'
 import { useCardData } from '@/composables/useCardData'
 
-const getAmounts = () => accountApi.get_account_amount_bank({ platType: 1 })
+export const getAmounts = () => accountApi.get_account_amount_bank({ platType: 1 })
+
+/** A user without the right to see the balance gets the rest of the account. */
+async function getAnyway() {
+  const api = quietly(accountApi)
+  try {
+    return await api.get_account_amount_bank({ platType: 1 })
+  } catch (reason) {
+    if (reason instanceof MissingRight) return api.get_bank_account_info({ platType: 1 })
+    throw reason
+  }
+}
 
 /**
  * The account from which a page pays. A user without the right to see the balance can still pay. A user without an
  * account is told where to open one.
  */
-export function useAccount() {
-  const account = useCardData(() => quietly(accountApi).get_account_amount_bank({ platType: 1 }))
+export function useAccount(load = getAnyway) {
+  const account = useCardData(load)
   const isMissing = computed<boolean>(before => {
     const { name, bankUserId, meruserid } = account.data.value ?? {}
     if (account.state.value === 'loading') return !!before

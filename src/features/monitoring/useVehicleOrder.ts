@@ -3,12 +3,17 @@ import type { MonitoringFee } from '@/api/commands/monitoring'
 import { useSubmit } from '@/composables/useSubmit'
 import type { PageAddress } from '@/config/pages'
 import { isDue } from '@/features/payments/isDue'
+import type { Numeric } from '@/util/bigNumberHelpers'
 import { leaveFor } from './leaveFor'
 
 interface VehicleOrder {
   check: () => string | undefined
   send: () => Promise<Answer<MonitoringFee | null>>
   done: string
+  /**
+   * The numbers of what is monitored. The payment is remembered by them, because every order gets a new number of its own.
+   */
+  of: () => Numeric[]
   /** for a waybill: the list from which it was opened */
   backUrl?: PageAddress | ''
   /** opens a page where the user can see whether the order was made */
@@ -19,7 +24,7 @@ interface VehicleOrder {
  * Orders the monitoring of vehicles. It begins when the fee is paid. Until then the form stays open below the payment
  * page, for another try. Without a fee it closes at once.
  */
-export const useVehicleOrder = ({ check, send, done, backUrl, look }: VehicleOrder) =>
+export const useVehicleOrder = ({ check, send, done, of, backUrl, look }: VehicleOrder) =>
   useSubmit({
     check,
     question: '是否确认提交?',
@@ -31,7 +36,7 @@ export const useVehicleOrder = ({ check, send, done, backUrl, look }: VehicleOrd
       return (
         isDue(data) && {
           page: 'pages/onLineMonitor/subscriptionsPayment',
-          query: { info: { amt: data.amt, resourceCodeList }, backUrl },
+          query: { info: { amt: data.amt, resourceCodeList }, of: of(), backUrl },
         }
       )
     },
