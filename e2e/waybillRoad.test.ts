@@ -171,6 +171,8 @@ journey(
     await see('是否确认通过该运单')
     await tap('确定')
     await see('履约金缴纳', '1,500.00')
+    // Left unpaid, the bond can be reached again, even if the approval has changed the waybill's status.
+    await serveOtherwise('query_dlvy_quote_detail', { status: 51 })
     await tap('返回')
     await see('运单确认')
     await tap('通过')

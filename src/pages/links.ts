@@ -227,7 +227,8 @@ declare module '@/shell/pageLinks' {
     'pages/waybill/detail': WaybillOfSide
     'pages/waybill/addWaybill': { id?: number }
     'pages/waybill/complain': { type: number; id?: number; companyName?: string; orderCode?: string }
-    'pages/waybill/confirm': { id: number }
+    /** 'audit': the platform offers the decision */
+    'pages/waybill/confirm': { id: number; type?: 'audit' }
     'pages/managementLogistics/contractUpload': { type: 'quotation' | 'waybill'; id: number; quoteId: number }
     'pages/managementLogistics/logisticsInfoSubmit': { id: number }
     'pages/managementLogistics/receiptUpload': { id: number }

@@ -127,7 +127,7 @@ export const quoteActions = (list: PagedListState<QuoteRow>): Action<QuoteRow>[]
       text: '确认',
       shown: row => row.showConfirmBill === 'Y',
       next: true,
-      run: ({ id }) => openPage('/pages/waybill/confirm', { id }),
+      run: ({ id }) => openPage('/pages/waybill/confirm', { id, type: 'audit' }),
     },
   ])
 }
