@@ -49,6 +49,11 @@ journey('a person opens an account at the bank in two steps, reads it back, chan
   await read('同意并继续(')
   await tap('同意并继续')
 
+  for (const unknown of ['9999990000000000020', '9999980000000000020']) {
+    await type('银行卡号', unknown)
+    await tap('所属银行')
+    await see('无法识别该银行卡号')
+  }
   await type('银行卡号', '6222020000000000020')
   await tap('所属银行')
   await see('工商银行')
