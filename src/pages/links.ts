@@ -245,7 +245,7 @@ declare module '@/shell/pageLinks' {
     'pages/onLineMonitor/hasSelectMonitorCar': WatchedWaybill & { vehicleList: WatchedVehicle[] }
     'pages/onLineMonitor/subscriptionsPayment': {
       info: { amt: number | string; resourceCodeList?: string }
-      of?: Numeric[]
+      of?: (number | string)[]
       backUrl?: PageAddress | ''
     }
   }

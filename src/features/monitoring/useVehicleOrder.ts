@@ -3,7 +3,6 @@ import type { MonitoringFee } from '@/api/commands/monitoring'
 import { useSubmit } from '@/composables/useSubmit'
 import type { PageAddress } from '@/config/pages'
 import { isDue } from '@/features/payments/isDue'
-import type { Numeric } from '@/util/bigNumberHelpers'
 import { leaveFor } from './leaveFor'
 
 interface VehicleOrder {
@@ -13,7 +12,7 @@ interface VehicleOrder {
   /**
    * The numbers of what is monitored. The payment is remembered by them, because every order gets a new number of its own.
    */
-  of: () => Numeric[]
+  of: () => (number | string)[]
   /** for a waybill: the list from which it was opened */
   backUrl?: PageAddress | ''
   /** opens a page where the user can see whether the order was made */
