@@ -37,7 +37,6 @@ journey('both sides of a settled order enter the money that moved outside the pl
   await tap('确认结算', { near: ORDER })
   await see('结算总金额：730,754.34元')
   await tap('确认')
-  await type('请输入内容', '同意')
   await tap('确定')
   await see('结算确认成功')
 

@@ -50,7 +50,6 @@ journey('what came in parts, uncounted, unweighed or not at all is settled, paid
   await tap('确认结算', { near: ORDER })
   await see('结算总吨位：190.874吨、2.000台', `结算总金额：${SUM}元`)
   await tap('确认')
-  await type('请输入内容', '同意')
   await tap('确定')
   await see('结算确认成功')
   await enterMoney('付款')

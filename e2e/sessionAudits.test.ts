@@ -127,7 +127,6 @@ journey('a seller lets one company bid and another not, and reads what the aucti
   await gone('磐石锻造有限公司')
   await tap('澄江钢管有限公司')
   await tap('通过')
-  await type('请输入内容', '同意')
   await tap('确定')
   await see('审核通过')
 

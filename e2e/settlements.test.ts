@@ -85,7 +85,6 @@ journey('a seller settles, the buyer refuses and then confirms, and a change tak
   await tap('重新加载')
   await see('结算总金额：53,340.00元')
   await tap('确认')
-  await type('请输入内容', '同意')
   await tap('确定')
   await see('结算确认成功')
 
@@ -110,7 +109,6 @@ journey('a seller settles, the buyer refuses and then confirms, and a change tak
   await see('结算变更确认', '变更前：', '53,340.00元', '变更后：', '52,500.00元')
   const [, orderId] = /[?&]id=(\d+)/.exec(page.url())!
   await tap('确认')
-  await type('请输入内容', '同意')
   await tap('确定')
   await see('结算变更确认成功')
 

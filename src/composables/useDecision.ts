@@ -14,7 +14,7 @@ interface Decision {
  *     <van-button @click="decide(REFUSE)">驳回</van-button>
  *     <OpinionDialog v-model="opinion" v-model:show="isAsking" v-bind="asked" :submit="submit" />
  *
- * Each decision keeps its own reason for the next try.
+ * Each decision keeps its own reason for the next try. Who agrees needs to write none.
  */
 export function useDecision<Taken extends Decision>(first: Taken) {
   const decision = shallowRef(first)
@@ -25,7 +25,7 @@ export function useDecision<Taken extends Decision>(first: Taken) {
     decision,
     isAsking,
     opinion: computed({
-      get: () => opinions.get(decision.value) ?? '',
+      get: () => opinions.get(decision.value) ?? (decision.value.grave ? '' : '同意'),
       set: text => opinions.set(decision.value, text),
     }),
     asked: computed(() => ({

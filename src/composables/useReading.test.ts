@@ -3,6 +3,7 @@ import { reactive, ref, shallowRef } from 'vue'
 
 const said: string[] = []
 vi.mock('@/shell/feedback', () => ({ tell: async (text: string) => said.push(text) }))
+vi.mock('@/shell/page', () => ({ openPageOf: () => ({}) }))
 const { useFormReading, useReading } = await import('./useReading')
 const { useAttachments } = await import('./useAttachments')
 

@@ -1,5 +1,6 @@
 import { type Ref, ref, watch } from 'vue'
 import { tell, toast } from '@/shell/feedback'
+import { openPageOf } from '@/shell/page'
 import { copyOf } from '@/util/copyOf'
 import { rebase } from '@/util/rebase'
 import { sameFacts } from '@/util/sameFacts'
@@ -16,6 +17,8 @@ interface ReadingOptions {
   matters: () => unknown
   /** the name of the record, for the message that it has changed: "运单" */
   subject: string
+  /** the record's number, for messages that reach the user on another page */
+  number?: () => string | undefined
   /**
    * True while the user writes an opinion. It is about the record as it was at the start, so its dialog closes if that
    * has changed.
@@ -32,19 +35,23 @@ export interface Reading {
   /** Loads the record again. False if it has changed, which the user is told, or if it couldn't be loaded. */
   isTrue: () => Promise<boolean>
   reload: () => Promise<unknown>
+  number?: () => string | undefined
 }
 
 /**
  * `renew` loads the record again and updates the page. It resolves to whether the user has to look at something new.
  */
-const readingOf = ({ card, subject }: Pick<ReadingOptions, 'card' | 'subject'>, renew: () => Promise<boolean>) => ({
-  async isTrue() {
-    const isNew = await renew()
-    if (isNew) void tell(`${subject}信息已更新，请重新核对`)
-    return !isNew && card.state.value === 'loaded'
-  },
-  reload: renew,
-})
+function readingOf({ card, subject }: Pick<ReadingOptions, 'card' | 'subject'>, renew: () => Promise<boolean>) {
+  const page = openPageOf()
+  return {
+    async isTrue() {
+      const isNew = await renew()
+      if (isNew) void tell(`${subject}信息已更新，请重新核对`, { page })
+      return !isNew && card.state.value === 'loaded'
+    },
+    reload: renew,
+  }
+}
 
 /**
  * Loads a record again just before the user's decision or payment is sent, because a colleague may have changed it. If
@@ -55,7 +62,7 @@ const readingOf = ({ card, subject }: Pick<ReadingOptions, 'card' | 'subject'>, 
  *     const reading = useReading({ card, matters: () => card.data.value?.items.map(({ id, weight }) => [id, weight]), subject: '结算' })
  *     const confirm = useSubmit({ reading, question: '…', send: … })
  */
-export function useReading({ card, matters, subject, isAsking, changed }: ReadingOptions): Reading {
+export function useReading({ card, matters, subject, number, isAsking, changed }: ReadingOptions): Reading {
   const factsNow = (): unknown => JSON.parse(JSON.stringify([matters()]))
   let read: unknown
   if (isAsking) watch(isAsking, asks => (read = asks ? factsNow() : undefined), { flush: 'sync' })
@@ -72,6 +79,7 @@ export function useReading({ card, matters, subject, isAsking, changed }: Readin
 
   return {
     ...readingOf({ card, subject }, renew),
+    number,
     begin() {
       if (!isAsking?.value) read = factsNow()
     },

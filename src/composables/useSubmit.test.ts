@@ -315,6 +315,21 @@ test.each([
   expect(after).not.toHaveBeenCalled()
 })
 
+test.each([
+  ['a payment is due', async () => done, '订单确认成功，缴纳款项后生效。是否现在缴纳？'],
+  ['no answer came', () => Promise.reject(new LostAnswer('confirm_order', LOST)), `未收到平台答复，${TEXT}`],
+])('a message over another page says which record it is about: %s', async (_, answer, text) => {
+  Object.assign(world.page, { title: '订单确认' })
+  const send = () => {
+    world.top.value = { route: 'pages/Home/My' }
+    world.close()
+    return answer()
+  }
+  const reading = { isTrue: async () => true, reload: vi.fn(), number: () => 'DD012' }
+  await useSubmit({ reading, send, done: '订单确认成功', due: () => DUE, lost: { text: TEXT } }).run()
+  expect(world.log).toContain(`订单确认 DD012：${text}`)
+})
+
 test('after a lost answer nothing goes out from the page again without a question, until it has succeeded', async () => {
   const send = vi.fn(async () => done).mockRejectedValueOnce(new LostAnswer('create_bill', LOST))
   const lost = { text: TEXT, look }

@@ -143,6 +143,11 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
   })
 
   const isTop = () => topPage.value === page
+  /** Says what a text is about if the user is looking at something else by now. */
+  function named(text: string): string {
+    const name = [page.title, reading?.number?.()].filter(Boolean).join(' ')
+    return isTop() || !name ? text : `${name}：${text}`
+  }
   const untilShown = () => new Promise<void>(resolve => (comeBack = resolve))
 
   const valueOf = <Value, Arguments extends unknown[]>(
@@ -225,7 +230,7 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     const uncover = options.mask ? showBusy(options.mask) : () => {}
     try {
       const isTrue = closed || !reading || (await isStillTrue(reading))
-      if (closed) toast(NOT_SENT)
+      if (closed) toast(named(NOT_SENT))
       if (closed || !isTrue) return
       const answer = (await options.send(...subject)) as Answer<T>
       if (lost !== 'harmless') page.doubt = undefined
@@ -245,7 +250,8 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
 
   async function conclude(answer: Answer<T>, ...subject: Subject): Promise<void> {
     const bill = options.due?.(answer, ...subject)
-    if (!bill) toast(valueOf(options.done, answer, ...subject))
+    const done = valueOf(options.done, answer, ...subject)
+    if (!bill && done) toast(named(done))
     if (closed) return concludeElsewhere(bill, answer, ...subject)
     if (isTop()) await options.open?.(answer, ...subject)
     if (bill) await letPay(bill, answer, ...subject)
@@ -323,22 +329,22 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
   ): Promise<void> {
     if (!(await showOnList(answer, ...subject))) tellShown('return')
     if (!bill) return
-    const name = valueOf(options.done, answer, ...subject) ?? '提交成功'
-    if (await ask(`${name}，缴纳款项后生效。是否现在缴纳？`, { confirmText: '去缴纳', cancelText: '稍后缴纳' }))
+    const done = named(valueOf(options.done, answer, ...subject) ?? '提交成功')
+    if (await ask(`${done}，缴纳款项后生效。是否现在缴纳？`, { confirmText: '去缴纳', cancelText: '稍后缴纳' }))
       await followLink(bill)
   }
 
   async function tellLost(reason: LostAnswer): Promise<void> {
     if (lost === 'harmless' || (typeof lost === 'object' && lost.of && lost.of !== reason.command))
-      return toast(reason.message)
+      return toast(named(reason.message))
     if (typeof lost === 'object') {
       if (!lost.isChecked) page.doubt = SENT_BEFORE
-      const text = NO_ANSWER + lost.text
+      const text = named(NO_ANSWER + lost.text)
       if (!lost.look) await tell(text)
       else if (await ask(text, { confirmText: '去查看', cancelText: '稍后查看' })) await lost.look()
       return
     }
-    toast(LOOK_FIRST)
+    toast(named(LOOK_FIRST))
     if (closed) return tellShown('return')
     await lost()
     toast(LOOK_FIRST) // Again, because a reload that fails has replaced it by its own message.
