@@ -158,6 +158,7 @@ journey('a seller books deliveries from a message, with a file of the order', as
   await tap('选择物资1')
   await see('一号料场')
   await type('本次预约重量：', '99')
+  await see('超出最大值，已改为31.4')
   await type('本次预约数量：', '10')
   await see('本次预约吨位：31.400吨')
   await type('本次预约重量：', '7.85')

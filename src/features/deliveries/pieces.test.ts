@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { weightOfPieces, weightText } from './pieces'
+import { pairAmounts, piecesOfWeight, weightOfPieces, weightText } from './pieces'
 
 test('a weight is proposed in the places that its field takes, and never more than there is', () => {
   expect([24.5678, '18.6795', 12.5, 0, null].map(weight => weightText(weight))).toEqual([
@@ -28,4 +28,39 @@ test.each<[about: string, count: string, stock: Parameters<typeof weightOfPieces
   ['half a piece', '1.5', COILS, '9.5'],
 ])('a count brings its weight along: %s', (_, count, stock, weight) => {
   expect(weightOfPieces(count, stock, { stays: '9.5' })).toBe(weight)
+})
+
+const BEAMS = { num: 24, weight: 32.664, perPiece: 1.361 }
+
+test.each<[about: string, weight: string, stock: Parameters<typeof piecesOfWeight>[1], count: string]>([
+  ['about half of them', '16', BEAMS, '12'],
+  ['all, by the scales', '31.9', BEAMS, '24'],
+  ['half of two heavy coils', '21', { num: 2, weight: 42, perPiece: 21 }, '1'],
+  ['less than one', '0.2', BEAMS, '1'],
+  ['none', '0', BEAMS, '0'],
+  ['more than there are', '99', BEAMS, '24'],
+  ['never weighed', '5', { ...BEAMS, weight: 0 }, '24'],
+  ['never counted', '5', { ...BEAMS, num: 0 }, '24'],
+  ['nothing typed', '', BEAMS, '24'],
+])('a weight brings its count along: %s', (_, weight, stock, count) => {
+  expect(piecesOfWeight(weight, stock, '24')).toBe(count)
+})
+
+test('a count that was typed stays, and the question names what does not fit', () => {
+  const { count, weigh, mismatch } = pairAmounts(() => BEAMS, 'num', 'weight')
+  const line = { num: '24', weight: '16' }
+  weigh(line)
+  expect(line.num).toBe('12')
+  Object.assign(line, { weight: '8' })
+  weigh(line)
+  expect(line).toEqual({ num: '6', weight: '8' })
+  expect(mismatch([line])).toBe('')
+
+  line.num = '12'
+  count(line)
+  expect(line.weight).toBe('16.332')
+  line.weight = '8'
+  weigh(line)
+  expect(line.num).toBe('12')
+  expect(mismatch([line])).toBe('12件约重16.332吨，填写的是8吨。')
 })

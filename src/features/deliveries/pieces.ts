@@ -1,5 +1,6 @@
 import Big from 'big.js'
-import { bigMultipy, type Numeric } from '@/util/bigNumberHelpers'
+import { bigDivide, bigMultipy, type Numeric } from '@/util/bigNumberHelpers'
+import { isDecimal } from '@/util/pcValidate'
 import { toFixed } from '@/util/utils'
 
 /** The count and the weight of a line, and the weight of one piece if it is known. */
@@ -28,4 +29,60 @@ export function weightOfPieces(
   const counted = toFixed(bigMultipy(count, perPiece), places)
   const isPart = Number(count) < Number(num)
   return isPart && Number(counted) > Number(weight) ? weightText(weight, places) : counted
+}
+
+/** What so many pieces weigh on average; 0 if it isn't known. */
+const averageWeight = (count: string, { num, weight }: Stock): number =>
+  Number(num) ? bigDivide(bigMultipy(count, weight), num) : 0
+
+/** Pieces weigh up to 5 % more or less than they should. */
+const CLOSE = 0.05
+
+/** Whether so many pieces can have this weight. */
+function fits(count: string, weight: string, stock: Stock): boolean {
+  const average = averageWeight(count, stock)
+  const tolerance = Math.max(average * CLOSE, averageWeight('1', stock) / 2)
+  return Math.abs(Number(weight) - average) <= tolerance
+}
+
+/**
+ * The count for a weight, and never more than there are. It keeps the text `stays` if that can have this weight, or if
+ * the count can't be known.
+ */
+export function piecesOfWeight(weight: string, stock: Stock, stays: string): string {
+  const piece = averageWeight('1', stock)
+  if (!weight || !isDecimal(weight, 12, 12) || !piece || fits(stays, weight, stock)) return stays
+  const count = Math.max(Math.round(Number(weight) / piece), Number(weight) ? 1 : 0)
+  return String(Math.min(count, Number(stock.num)))
+}
+
+/**
+ * Keeps the count and the weight of a line together: a typed count brings its weight along, a typed weight its count. A
+ * count that was typed itself stays.
+ */
+export function pairAmounts<
+  Line extends Record<Num | Weight, string> & { numUnit?: string; weightUnit?: string },
+  Num extends string,
+  Weight extends string,
+>(stockOf: (line: Line) => Stock, num: Num, weight: Weight, places?: number) {
+  const counted = new WeakSet<Line>()
+  return {
+    count(line: Line): void {
+      counted.add(line)
+      Object.assign(line, { [weight]: weightOfPieces(line[num], stockOf(line), { stays: line[weight], places }) })
+    },
+    weigh(line: Line): void {
+      if (!counted.has(line)) Object.assign(line, { [num]: piecesOfWeight(line[weight], stockOf(line), line[num]) })
+    },
+    /** A warning for the question before sending: pieces without their weight could never be fetched. */
+    mismatch: (lines: readonly Line[]): string =>
+      lines
+        .map(line => {
+          const average = averageWeight(line[num], stockOf(line))
+          if (!average || !Number(line[weight]) || fits(line[num], line[weight], stockOf(line))) return ''
+          const unit = line.weightUnit || '吨'
+          return `${line[num]}${line.numUnit || '件'}约重${toFixed(average, 3)}${unit}，填写的是${line[weight]}${unit}。`
+        })
+        .join(''),
+  }
 }
