@@ -74,7 +74,12 @@ journey('a buyer fills the cart, orders what travels together, and a lost answer
   await see('请勾选提货方式、运输方式、发货地相同的物资明细')
   await tap('选择盘螺Φ10')
   await see('数量：6', '重量：16.154')
+  // Without prices of the platform, those of the cart are no confirmed ones.
+  await askSandbox('next', { command: PRICING, code: 200 })
   await tap('去下单')
+  await see('修改数量', '重新计价')
+  await gone('￥')
+  await tap('重新计价')
 
   // The list price and the freight to the default address.
   await see('￥3,458.00', '￥3,445.00', '合计：6件 16.154吨')

@@ -25,7 +25,7 @@ function parse(text: string) {
     contactsMobile: valueOf('联系电话'),
     transportCity: valueOf('地址'),
     remark: valueOf('备注'),
-    itemList: goods.map(([breed, material, spec, num]) => ({ breed, material, spec, num: parseInt(num) || null })),
+    itemList: goods.map(([breed, material, spec, num]) => ({ breed, material, spec, num: parseInt(num) || undefined })),
   }
 }
 

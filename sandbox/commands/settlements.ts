@@ -216,7 +216,6 @@ function rowOf({ id, settlementNo, order, status, settleTime, buzUser, lines }: 
 const KEPT = [
   'breed',
   'spec',
-  'handAmount',
   'oveForfeit',
   'thiForfeit',
   'obtForfeit',
@@ -237,7 +236,8 @@ const KEPT = [
 function settledAt(goods: SignedGoods, line: SentLine): SettledGoods {
   const kept = Object.fromEntries(KEPT.map(name => [name, line[name]])) as Pick<SentLine, (typeof KEPT)[number]>
   const [weight, price, amount, cinderWeight] = [line.weight, line.price, line.amount, line.cinderWeight].map(Number)
-  return { ...goods, terms: { ...kept, weight, price, amount, cinderWeight } }
+  const handAmount = Number(line.handAmount) || undefined
+  return { ...goods, terms: { ...kept, weight, price, amount, cinderWeight, handAmount } }
 }
 
 const tellSeller = ({ id, order }: Settlement, user: Person, text: string): void =>

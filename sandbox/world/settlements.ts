@@ -47,7 +47,7 @@ export interface Terms extends Partial<Forfeits & ReverseTaxes> {
   price: number
   amount: number
   cinderWeight?: number
-  handAmount?: string
+  handAmount?: number
 }
 
 interface Version {

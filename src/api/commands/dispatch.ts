@@ -76,7 +76,7 @@ export interface DispatchCommands {
     answer: { list: WaybillVehicle[]; isLastPage: boolean } | null
   }
 
-  page_tranship_ment_4customer: { data: TransferQuery; answer: { list?: Transfer[] | null } | null }
+  page_tranship_ment_4customer: { data: TransferQuery; answer: { list?: Transfer[] } | null }
   get_tranship_ment_detail_4customer: { data: { id: string }; answer: Transfer | null }
 
   page_delivery_dispatch_4customer: {
@@ -98,7 +98,7 @@ export interface DispatchCommands {
       applyUserIdList: number[]
       statusList: number[]
     }
-    answer: { list?: Capacity[] | null } | null
+    answer: { list?: Capacity[] } | null
   }
   save_deliver_capity_4_customer: { data: CapacityForm; answer: unknown }
   edit_deliver_capity_4_customer: { data: CapacityForm; answer: unknown }

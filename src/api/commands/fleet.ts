@@ -52,7 +52,7 @@ export interface FleetCommands {
       pageNo: number
       pageSize: number
     }
-    answer: { list?: Transport[] | null } | null
+    answer: { list?: Transport[] } | null
   }
   save_dlvy_vehicle_info: { data: VehicleToSave; answer: unknown }
   /** what the form doesn't show goes back as it came */

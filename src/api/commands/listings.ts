@@ -31,7 +31,7 @@ export interface ListingForm {
 
 /** Own resources and purchase demands. */
 export interface ListingCommands {
-  resource_list: { data: OwnListingQuery; answer: { data?: Listing[] | null } | null }
+  resource_list: { data: OwnListingQuery; answer: { data?: Listing[] } | null }
   /** Answers the codes of the new listings. */
   resource_save: { data: ListingForm; answer: string[] | null }
   /** Answers the code of the listing. */

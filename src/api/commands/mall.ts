@@ -1,4 +1,3 @@
-import type { Numeric } from '@/util/bigNumberHelpers'
 import type { Untyped } from '../commandModule'
 import type { CompanyAddress, CompanyContact } from '../records/addressBook'
 import type { SysAttachment } from '../records/attachment'
@@ -22,19 +21,19 @@ export interface MallResource {
   factory?: string
   remark?: string
   /** pieces on offer, unless `numNull` says that they are not counted */
-  num: number | null
+  num?: number
   numNull?: boolean
   numUnit?: string
   /** yuan a ton; 0 or none where it has no price */
-  price?: Numeric
+  price?: number
   /** of one piece, in tons */
-  curWeight?: Numeric
+  curWeight?: number
   deliveryType: number
   transportMode: number
   deliveryCity: string
   /** 1 for goods to the railway's standard */
   isRailway?: number
-  stockInfoList?: StockEntry[] | null
+  stockInfoList?: StockEntry[]
 }
 
 export interface ResourceQuery {
@@ -59,8 +58,8 @@ export interface CartAddition {
   /** the stock entry's `key`, not the resource's id */
   id: number
   addNum: number
-  curWeight?: Numeric
-  price?: Numeric
+  curWeight?: number
+  price?: number
   /** 0 into the cart, 1 to be ordered at once */
   type: 0 | 1
   /** empty where no price set is chosen */
@@ -81,12 +80,12 @@ export interface CartRequest {
   id?: number
   num?: number | string
   weight: number
-  price?: Numeric
+  price?: number
   amount?: number
   /** epoch ms of the day's local midnight */
   itemDeliveryDate: number
-  logisticsPrice?: Numeric
-  routePrice?: Numeric
+  logisticsPrice?: number
+  routePrice?: number
 }
 
 export interface DemandQuery {
@@ -108,12 +107,12 @@ export interface Shop {
   id: number
   companyName: string
   /** 5 for a logistics provider */
-  roleType?: number | string
-  attachments?: SysAttachment[] | null
+  roleType?: number
+  attachments?: SysAttachment[]
   /** where it trades mainly, and in what */
-  coverage?: string | null
-  businessScope?: string | null
-  introduction?: string | null
+  coverage?: string
+  businessScope?: string
+  introduction?: string
 }
 
 /** A resource as its shop lists it. */
@@ -160,7 +159,7 @@ interface RoutePlaces {
 
 export interface FreightRoute extends Partial<RoutePlaces> {
   /** yuan a ton */
-  dlvyPrice?: Numeric
+  dlvyPrice?: number
 }
 
 export interface RouteQuery extends Partial<RoutePlaces> {
@@ -192,7 +191,7 @@ export interface ReverseInvoice {
   signStatus: number
   msg?: string
   /** the agreement to sign */
-  buzId?: number | string
+  buzId?: number
   buzNo?: string
 }
 
@@ -200,17 +199,17 @@ export interface ReverseInvoice {
 export interface MallCommands extends Untyped<'shopping_cart_vitiation_remove'> {
   shop_info_page: {
     data: { companyName: string; numPerPage: number; currentPage: number }
-    answer: { list?: Shop[] | null } | null
+    answer: { list?: Shop[] } | null
   }
   /** Published purchase demands. */
-  hot_resource_list: { data: DemandQuery; answer: { list?: Listing[] | null } | null }
+  hot_resource_list: { data: DemandQuery; answer: { list?: Listing[] } | null }
   /** Without data the answer's `mess` is for the user. */
   resource_detail: { data: { id: number }; answer: Listing | null }
   shopping_cart_add: { data: { id: number }; answer: unknown }
   /** Answers the bond that is due. */
   resource_submit: { data: ListingTrade; answer: PaymentOrder | null }
-  check_reverse_invoice: { data: { companyId: number; taxRate: Numeric }; answer: ReverseInvoice | null }
-  shopping_cart_num: { answer: number | string }
+  check_reverse_invoice: { data: { companyId: number; taxRate: number }; answer: ReverseInvoice | null }
+  shopping_cart_num: { answer: number }
   /** The goods of a shop. The home tab also sends it with a search, but doesn't use the answer. */
   resource_mall_list: {
     data:
@@ -224,13 +223,13 @@ export interface MallCommands extends Untyped<'shopping_cart_vitiation_remove'> 
           deliveryCityList: string[]
           companyName: string
         }
-    answer: { data?: ShopGoods[] | null } | null
+    answer: { data?: ShopGoods[] } | null
   }
   /** The routes that a logistics provider has driven. */
-  font_dlvy_bill_line_page: { data: RouteQuery; answer: { list?: FreightRoute[] | null } | null }
+  font_dlvy_bill_line_page: { data: RouteQuery; answer: { list?: FreightRoute[] } | null }
   /** Refuses when the user may not sell to a shop at this tax rate, in per cent. */
-  check_appointment_supply: { data: { taxRate: Numeric }; answer: unknown }
-  resource_mail_list: { data: ResourceQuery; answer: { list?: MallResource[] | null } | null }
+  check_appointment_supply: { data: { taxRate: number }; answer: unknown }
+  resource_mail_list: { data: ResourceQuery; answer: { list?: MallResource[] } | null }
   /** The answer's `mess` is for the user. */
   shopping_cart_add_v2: { data: CartAddition[]; answer: { resourceId: number; cartItemId: number }[] | null }
   shopping_cart_list: { answer: CartGroup[] | null }
@@ -238,7 +237,7 @@ export interface MallCommands extends Untyped<'shopping_cart_vitiation_remove'> 
   shopping_cart_delete: { data: number[]; answer: unknown }
   compute_price_before_submit: {
     data: { itemList: PricedLine[]; priceSetId: number; deliveryType: number; transportCity: string }
-    answer: { itemList?: CartLine[] | null } | null
+    answer: { itemList?: CartLine[] } | null
   }
   /** The answer's `mess` is for the user. */
   shopping_cart_submit: {

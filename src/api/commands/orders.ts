@@ -184,7 +184,7 @@ export interface OrderCommands extends Untyped<'query_sum_num_Info' | 'update_ve
   /** A bond may be due after confirming: `column2` is its amount in fen, `column1` the code to pay it for. */
   confirm_order: {
     data: { id: number; status: '通过' | '驳回' }
-    answer: { column1?: string; column2?: number | string } | null
+    answer: { column1?: string; column2?: number } | null
   }
   order_finish_delivery: OrderAction
   /** closes an order that waits for its contract or its signature */
@@ -229,5 +229,5 @@ export interface OrderCommands extends Untyped<'query_sum_num_Info' | 'update_ve
   }
 
   /** 2 for a certified company */
-  get_user_info_prove_type: { answer: number | string }
+  get_user_info_prove_type: { answer: number }
 }

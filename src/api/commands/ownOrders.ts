@@ -64,19 +64,19 @@ export interface OwnOrder {
 
 /** What the platform has read from a pasted text. */
 export interface ParsedOrder {
-  contacts?: string | null
-  contactsMobile?: string | null
-  transportCity?: string | null
-  transportDemandMessage?: string | null
-  remark?: string | null
-  itemList?: ParsedGoods[] | null
+  contacts?: string
+  contactsMobile?: string
+  transportCity?: string
+  transportDemandMessage?: string
+  remark?: string
+  itemList?: ParsedGoods[]
 }
 
 export interface ParsedGoods {
-  breed?: string | null
-  material?: string | null
-  spec?: string | null
-  num?: number | string | null
+  breed?: string
+  material?: string
+  spec?: string
+  num?: number
 }
 
 /** Own contract orders. */
@@ -84,6 +84,6 @@ export interface OwnOrderCommands {
   save_self_order_4customer: { data: OwnOrder; answer: { code: string } }
   parse_orderdto_by_text: { data: { text: string }; answer: ParsedOrder | null }
   /** The weights of one piece of such goods, each written as "breed,material,spec,isRailway". */
-  match_goods_list: { data: string[]; answer: { value?: number | string | null }[] | null }
+  match_goods_list: { data: string[]; answer: { value?: number }[] | null }
   close_order: { data: { id: number; orderUserType: number }; answer: unknown }
 }

@@ -105,5 +105,5 @@ export interface SignForApplication extends Pick<
 > {
   applyTime?: number
   deliveryStatus: number
-  unSignApplyItemVOList?: SignForItem[] | null
+  unSignApplyItemVOList?: SignForItem[]
 }

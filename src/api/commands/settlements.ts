@@ -52,7 +52,7 @@ interface SettlementDecision {
 export interface SettlementCommands {
   page_user_bank_flow: {
     data: FlowQuery & { pageNo: number; pageSize: number; platType: 1 }
-    answer: { list?: AccountFlow[] | null } | null
+    answer: { list?: AccountFlow[] } | null
   }
   page_settle: {
     data: SettlementQuery & { pageNo: number; pageSize: number }

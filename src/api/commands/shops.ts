@@ -23,7 +23,7 @@ export interface ShopCommands {
   /** -1 all, 0 those that wait, 1 those that were decided on */
   page_shop_flow: {
     data: { auditStatus: number; pageSize: number; pageNo: number }
-    answer: { list?: ShopFlow[] | null } | null
+    answer: { list?: ShopFlow[] } | null
   }
   /** 1 approves, 2 refuses. */
   audit_operation: { data: { id: number; auditStatus: 1 | 2; auditType: number }; answer: unknown }
@@ -31,12 +31,12 @@ export interface ShopCommands {
   list_simple_proxy_user: { data: { companyId: string }; answer: ProxyCompany[] | null }
   /** Books a supply at the price of a buyer's shop. */
   save_delivery_contract: { data: Booking; answer: unknown }
-  query_receipt_price: { data: { shopId: number }; answer: { data?: ReceiptPrice[] | null } | null }
+  query_receipt_price: { data: { shopId: number }; answer: { data?: ReceiptPrice[] } | null }
   receipt_price_submit: {
     data: { addReceiptPriceReqDTOList: SentReceiptPrice[]; deleteIds: number[]; shopId: number }
     answer: unknown
   }
-  query_transportation_price: { data: { shopId: number }; answer: { data?: FreightPrice[] | null } | null }
+  query_transportation_price: { data: { shopId: number }; answer: { data?: FreightPrice[] } | null }
   transportation_price_submit: {
     data: { addTransportationPriceReqDTOS: SentFreightPrice[]; deleteIds: number[]; shopId: number }
     answer: unknown

@@ -19,7 +19,7 @@ export interface TemplateCommands {
       companyId?: number | string
       customType?: string
     }
-    answer: { data?: Template[] | null } | null
+    answer: { data?: Template[] } | null
   }
   /** which template the contract of a business is made from */
   getPreviewDetail: { data: { buzId: string; templeteType: number }; answer: { id?: Template['id'] } | null }

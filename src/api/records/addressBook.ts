@@ -9,8 +9,8 @@ export interface CompanyAddress {
   address: string
   /** the address without its regions */
   simpleAddress?: string
-  /** 1 for the company's default address, 0 for any other; a number or its text */
-  defaultAddress: number | string
+  /** 1 for the company's default address, 0 for any other */
+  defaultAddress: number
 }
 
 /** Whom a company names when goods are delivered or fetched. */

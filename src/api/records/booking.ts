@@ -1,6 +1,6 @@
 /** A company that settles for natural persons by the simple levy. */
 export interface ProxyCompany {
-  companyId?: number | null
+  companyId?: number
   companyName: string
 }
 
@@ -18,7 +18,7 @@ export interface Booking {
   companyProxyId: number | ''
   companyProxyName: string
   /** 0 fetched by the buyer, 1 brought by the seller */
-  deliveryType: number | string
+  deliveryType: number
   /** 1 where a company settles by the simple levy */
   deliverySupplyType: 0 | 1
   proxyUserId: number | ''

@@ -1,23 +1,21 @@
-import type { Numeric } from '@/util/bigNumberHelpers'
-
 /** One entry of the cart: what is taken from one place of the seller's stock. Weights are tons, amounts yuan. */
 export interface CartSubItem {
   id?: number
   /** pieces that may be ordered; none when it is sold out */
-  num?: number | null
+  num?: number
   /** pieces and tons that were put into the cart */
   addCartNum?: number
   addCartWeight?: number
   /** of one piece */
-  curWeight?: Numeric
+  curWeight?: number
   /** yuan a ton */
-  price?: Numeric
+  price?: number
   /** The ordered amounts. The app calculates them, and the platform does it again before the order. */
   saleNum?: number | string
   saleWeight?: number
   amount?: number
-  logisticsPrice?: Numeric
-  routePrice?: Numeric
+  logisticsPrice?: number
+  routePrice?: number
 }
 
 export interface CartLine extends CartSubItem {
@@ -34,8 +32,8 @@ export interface CartLine extends CartSubItem {
   transportMode: number
   deliveryCity: string
   /** the price set under which it was put into the cart */
-  priceSetId?: number | string | null
-  shoppingCartSubItemVoList?: CartSubItem[] | null
+  priceSetId?: number | ''
+  shoppingCartSubItemVoList?: CartSubItem[]
 }
 
 /** Lines that travel alike. A list of these is what the order confirmation is opened with. */

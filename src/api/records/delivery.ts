@@ -1,4 +1,3 @@
-import type { Numeric } from '@/util/bigNumberHelpers'
 import type { SysAttachment } from './attachment'
 
 /** A vehicle that fetches or brings goods. Times are epoch ms. */
@@ -44,7 +43,7 @@ export interface OpenLine extends Goods {
   num: number
   weight: number
   /** of one piece */
-  curWeight?: Numeric
+  curWeight?: number
   itemAmt?: number
   amt?: number
   waitApplyNum: number
@@ -74,16 +73,19 @@ export interface OpenOrder {
   orderDeliveryApplyItemVOS?: OpenLine[]
 }
 
-/** A line of a pick-up: applied for, shipped (`deliver…`) and signed for (`transport…`). */
+/**
+ * A line of a pick-up: applied for, shipped (`deliver…`) and signed for (`transport…`). In the seller's list what was
+ * shipped may come as `transport…`.
+ */
 export interface PickUpItem extends Goods {
   num: number
   weight: number
-  deliverNum: number
-  deliverWeight: number
+  deliverNum?: number
+  deliverWeight?: number
   tareWeight?: number
   grossWeight?: number
-  transportNum: number
-  transportWeight: number
+  transportNum?: number
+  transportWeight?: number
   /** 是 or nothing */
   weightBack?: string
 }
@@ -116,7 +118,7 @@ export interface PickUpRow {
   buzUser?: string
   applyTime: number
   applyTimeStr?: string
-  deliveryItemList?: PickUpItem[] | null
+  deliveryItemList?: PickUpItem[]
   showCancelBtn?: string
   showSignBtn?: string
   showSendGoodsBtn?: string
@@ -133,14 +135,17 @@ export interface PickUpDetail extends PickUpRow {
   sysAttachmentList?: SysAttachment[]
 }
 
-/** Goods that have arrived. Trap: what was shipped has two names, `deliver…` and `outStock…`. */
+/**
+ * Goods that have arrived. Trap: what was shipped has two names, `deliver…` and `outStock…`, and the seller may get only
+ * what was signed for.
+ */
 export interface SignForItem extends Goods {
   deliveryNum: number
   deliveryWeight: number
-  deliverNum: number
-  deliverWeight: number
-  outStockNum: number
-  outStockWeight: number
+  deliverNum?: number
+  deliverWeight?: number
+  outStockNum?: number
+  outStockWeight?: number
   /** signed for */
   num: number
   weight: number
@@ -179,8 +184,8 @@ export interface SignForRow {
   buzUser?: string
   deliveryNum: number
   deliveryWeight: number
-  outStockNum: number
-  outStockWeight: number
+  outStockNum?: number
+  outStockWeight?: number
   num: number
   weight: number
   numUnit?: string
@@ -188,7 +193,7 @@ export interface SignForRow {
   deliveryApplyTimeStr?: string
   createTime?: number
   createTimeStr?: string
-  transportItemList?: SignForItem[] | null
+  transportItemList?: SignForItem[]
   showEditBtn?: string
 }
 
@@ -200,7 +205,7 @@ export interface SignForDetail extends SignForRow {
   saleChannelName?: string
   deliveryApplyTime?: number
   /** the goods as they were shipped */
-  deliveryItemVOS?: PickUpItem[] | null
+  deliveryItemVOS?: PickUpItem[]
   vehicleInfoList?: DeliveryVehicle[]
   sysAttachmentList?: SysAttachment[]
   /** the receipts; the spelling is the platform's */

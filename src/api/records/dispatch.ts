@@ -39,7 +39,7 @@ export interface Transfer {
   settleWeight: number
   /** whether pick-up can be applied for; a dispatch has "Y" for that */
   showDeliveryBtn: boolean
-  transhipmentItemList?: TransferItem[] | null
+  transhipmentItemList?: TransferItem[]
 }
 
 export interface TransferItem {
@@ -120,7 +120,7 @@ export interface DispatchItem {
   itemDeliveryDate?: number
   remark?: string
   /** of one piece */
-  curWeight?: Numeric
+  curWeight?: number
   /** still without a vehicle */
   toDispatchNum?: number
   toDispatchWeight?: number
@@ -148,12 +148,12 @@ export interface Dispatch {
   transportMode: number
   companyName?: string
   saleChannelName?: string
-  deliveryItemList?: DispatchItem[] | null
-  vehicleInfoList?: DispatchVehicle[] | null
+  deliveryItemList?: DispatchItem[]
+  vehicleInfoList?: DispatchVehicle[]
   /** of a plan */
   dispatchCode?: string
   /** the receipts; the spelling is the platform's */
-  backBillLAttachmentList?: SysAttachment[] | null
+  backBillLAttachmentList?: SysAttachment[]
   /** of a pick-up, to go back with the plan */
   deliveryIds?: number[]
   orderIdList?: number[]

@@ -15,18 +15,18 @@ export interface DlvyVehicle extends PaperRecords<VehiclePaper> {
   /** of the store's `carTypeMap` */
   carType: number
   /** in millimetres, as are the others */
-  carLength?: string | null
-  carWidth?: string | null
-  carHeight?: string | null
+  carLength?: string
+  carWidth?: string
+  carHeight?: string
   /** of `energyTypeList` */
   energyType: number
   /** of `emissionStandardList` */
   emissionStandard: string
-  roadOperationLicenseNo?: string | null
+  roadOperationLicenseNo?: string
   roadTransportCertNo: string
   /** last day of the vehicle's own licence, whatever the name says */
-  driverCardEndTime?: string | null
-  roadTransportCertEndTime?: string | null
+  driverCardEndTime?: string
+  roadTransportCertEndTime?: string
   /** 0 where the monitoring does not see it */
   onlineFlag?: number
 }
@@ -45,14 +45,14 @@ export interface DlvyDriver extends PaperRecords<DriverPaper> {
   driver: string
   phone: string
   idCard: string
-  identityCardAddress?: string | null
+  identityCardAddress?: string
   /** of `carTypeList` */
-  prospectiveDrivingModels?: string | null
-  driveLicenseStartTime?: string | null
-  driveLicenseEndTime?: string | null
+  prospectiveDrivingModels?: string
+  driveLicenseStartTime?: string
+  driveLicenseEndTime?: string
   /** the certificate that allows to drive for others */
-  roadTransportNo?: string | null
-  roadTransportEndTime?: string | null
+  roadTransportNo?: string
+  roadTransportEndTime?: string
 }
 
 /** One vehicle on its way with the goods of an order. Times are epoch ms. */

@@ -33,7 +33,7 @@ export interface OrderHead {
   /** shown as the group of `orderStatusList` that holds it */
   orderStatus: number
   saleChannelName?: string
-  priceSetId?: number | string
+  priceSetId?: number | ''
   priceSetName?: string
   deliveryType: number
   deliveryTypeStr?: string
@@ -53,7 +53,7 @@ export interface OrderHead {
   weight: number
   weightUnit?: string
   sumAmt: number
-  deliveryTemplateId?: number | string
+  deliveryTemplateId?: number | ''
   /** who takes the goods, and how they are to be sent */
   contacts?: string
   contactsMobile?: string

@@ -18,8 +18,8 @@ export interface Partnership {
   userSocialCreditCode?: string
   userName?: string
   userPhone?: string
-  /** 0 while it is in force; a number or its text */
-  status: number | string
+  /** 0 while it is in force */
+  status: number
 }
 
 /** A company with one of its users, found by the user's phone number. A choice from a list has only the name. */

@@ -41,11 +41,11 @@ export interface SettledOrder {
   createTime?: number
   settleNo?: string
   /** Trap: a fraction, where the order itself has per cent. */
-  taxRate?: number | string
+  taxRate?: number
   /** the city construction tax, in per cent */
-  cityTax?: number | string
+  cityTax?: number
   /** 1 for an order at a total price */
-  dishType?: number | string
+  dishType?: number
   remark?: string
   buyerShopId?: number
   settlementApplyId?: number
@@ -83,7 +83,7 @@ export interface WaitingLine extends SignedGoods {
 }
 
 export interface WaitingOrder extends SettledOrder {
-  transportItemList?: WaitingLine[] | null
+  transportItemList?: WaitingLine[]
 }
 
 /** A line of a settlement. The price of the contract is `orderItemPrice`; `num` and `weight` were signed for. */
@@ -98,7 +98,7 @@ export interface SettledLine extends SignedGoods, Partial<ReverseTaxes> {
   settleWeightUnit?: string
   settlePrice: number
   settleAmount: number
-  handAmount?: number | string
+  handAmount?: number
   deliveryNo?: string
   material?: string
   factory?: string
@@ -131,19 +131,19 @@ export interface Settlement extends SettledOrder {
   /** who filled it in */
   buzUser?: string
   /** 1: the buyer invoices in the seller's place */
-  invoiceReverseFlag?: number | string
+  invoiceReverseFlag?: number
   num?: number
   numUnit?: string
   weight?: number
   weightUnit?: string
   amount?: number
-  settleDetailVOList?: SettledLine[] | null
-  sysAttachmentList?: SysAttachment[] | null
+  settleDetailVOList?: SettledLine[]
+  sysAttachmentList?: SysAttachment[]
 }
 
 /** A settlement that waits for the other side, or a change of one with what was before. */
 export interface WaitingSettlement extends Settlement {
-  waitConfirmList?: SettledLine[] | null
+  waitConfirmList?: SettledLine[]
   waitUpdateConfirmVO?: {
     beforeWeight?: number
     beforeAmount?: number

@@ -15,7 +15,7 @@ export const isFailed = ({ status }: CartLine): boolean => status !== 0
 export function obstacleOf(line: Pick<CartLine, 'status' | 'num' | 'price'>): string | undefined {
   if (line.status !== 0) return '已失效'
   if (!line.num) return '已售罄'
-  if (!Number(line.price)) return '暂无价格'
+  if (!line.price) return '暂无价格'
 }
 
 export const canBeOrdered = (line: CartLine): boolean => !obstacleOf(line)

@@ -20,9 +20,7 @@ const line: PricedLine = {
 
 it.each([
   [[3, 3], 3],
-  [['3', '3'], 3],
   [[3, 4], 0],
-  [['', ''], 0],
   [[undefined, undefined], 0],
   [[], 0],
 ])('lines of the price sets %j have in common %j', (ids, common) => {

@@ -38,7 +38,7 @@ export function withDates(priced: readonly CartLine[], lines: readonly PricedLin
 /** The price set that all lines share; 0 if they differ or have none. */
 export function commonPriceSet(lines: CartLine[]): number {
   const [first] = lines
-  return lines.every(line => line.priceSetId === first.priceSetId) ? Number(first?.priceSetId) || 0 : 0
+  return lines.every(line => line.priceSetId === first.priceSetId) ? first?.priceSetId || 0 : 0
 }
 
 /** The parts of a line, each from one place of the stock. A line without parts is its only part. */
@@ -50,7 +50,7 @@ function partsOf(line: CartLine): CartSubItem[] {
 /** Why a line can't be ordered as shown. */
 export function faultOf(line: PricedLine): string | undefined {
   const parts = partsOf(line)
-  if ([line, ...parts].some(({ price }) => !Number(price))) return '暂无价格，不能下单'
+  if ([line, ...parts].some(({ price }) => !price)) return '暂无价格，不能下单'
   const available = totalOf(parts, 'saleNum')
   if (available !== Number(line.saleNum)) return `库存有变，现可下单${available}件`
 }

@@ -15,16 +15,22 @@ export const amounts = (step: string, num: Numeric, weight: Numeric, { numUnit, 
 export const amountsIfAny = (step: string, num: Numeric, weight: Numeric, units: Units): Fact[] =>
   amounts(step, num || undefined, weight || undefined, units)
 
-/** The sums of all lines, one for each unit: "34件 / 57.231吨". */
-export const sumsOf = <Num extends string, Weight extends string>(
-  lines: readonly (Units & { [Name in Num | Weight]?: Numeric })[] | null | undefined,
+/**
+ * The sums of all lines, one for each unit: "34件 / 57.231吨". The totals of their record count where the lines came
+ * without them.
+ */
+export function sumsOf<Num extends string, Weight extends string>(
+  lines: readonly (Units & { [Name in Num | Weight]?: Numeric })[],
   num: Num,
   weight: Weight,
-): string =>
-  [
-    sumText(sumsByUnit<Num>(lines ?? [], num, 'numUnit')),
-    sumText(sumsByUnit<Weight>(lines ?? [], weight, 'weightUnit'), showWeight),
+  record?: Units & { [Name in Num | Weight]?: Numeric },
+): string {
+  const told = (field: Num | Weight) => (record && lines.every(line => line[field] === undefined) ? [record] : lines)
+  return [
+    sumText(sumsByUnit<Num>(told(num), num, 'numUnit')),
+    sumText(sumsByUnit<Weight>(told(weight), weight, 'weightUnit'), showWeight),
   ].join(' / ')
+}
 
 type Lines<Field extends string> = readonly (Units & { [Name in Field]?: Numeric })[] | null | undefined
 

@@ -29,8 +29,8 @@ export const leftOf = ({ toDispatchNum, toDispatchWeight, curWeight }: DispatchI
 })
 
 /** Whether something is left that no other vehicle fetches. */
-export const isOpen = ({ toDispatchNum, toDispatchWeight }: DispatchItem): boolean =>
-  Number(toDispatchNum) > 0 || Number(toDispatchWeight) > 0
+export const isOpen = ({ toDispatchNum = 0, toDispatchWeight = 0 }: DispatchItem): boolean =>
+  toDispatchNum > 0 || toDispatchWeight > 0
 
 const isTaken = ({ dispatchNum, dispatchWeight }: LineToDispatch): boolean =>
   Number(dispatchNum) !== 0 || Number(dispatchWeight) !== 0
@@ -49,7 +49,7 @@ export const isLast = (lines: readonly LineToDispatch[]): boolean =>
 /** The checks of a line's amounts. Whether so much is left is checked by the platform. */
 export function dispatchAmountChecks(line: LineToDispatch, lines: readonly LineToDispatch[]): Check<LineToDispatch>[] {
   const staysBehind = () => !isTaken(line) && lines.some(isTaken)
-  const isNone = (amount: string, left: number | undefined) => Number(amount) === 0 && Number(left) > 0
+  const isNone = (amount: string, left = 0) => Number(amount) === 0 && left > 0
   return [
     ['dispatchNum', '请输入'],
     ['dispatchNum', '请输入正整数', ({ dispatchNum }) => !isInteger(dispatchNum)],

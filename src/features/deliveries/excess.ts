@@ -7,7 +7,7 @@ interface Weighed {
   weightUnit?: string
   weight: Numeric
   /** the weight on the bill */
-  billed: Numeric
+  billed?: number
 }
 
 /** Scales and weight tables differ by a few per cent. More than 10 per cent is probably a typing error. */
@@ -16,9 +16,8 @@ const CLEARLY = 1.1
 /** A warning for the question before goods are shipped or signed for. Without it a typing error may pass both sides. */
 export const excessNotice = (step: '发货' | '签收', lines: readonly Weighed[]): string =>
   lines
-    .filter(({ weight, billed }) => Number(billed) > 0 && Number(weight) > Number(billed) * CLEARLY)
-    .map(({ breed, spec, weight, billed, weightUnit }) => {
-      const unit = weightUnit ?? '吨' // The platform sends null for what is absent.
+    .filter(({ weight, billed }) => !!billed && Number(weight) > billed * CLEARLY)
+    .map(({ breed, spec, weight, billed, weightUnit: unit = '吨' }) => {
       const goods = [breed, spec].join(' ')
       return `${goods}${step}重量${showWeight(weight)}${unit}，远超提单重量${showWeight(billed)}${unit}。`
     })

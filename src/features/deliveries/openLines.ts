@@ -21,11 +21,11 @@ export const openAmounts = (order: OpenOrder | undefined) =>
 
 /** Whether a count is needed. A rest may have a weight but no pieces. */
 export const hasPieces = ({ waitApplyNum, waitApplyWeight }: OpenLine): boolean =>
-  Number(waitApplyNum) > 0 || !(Number(waitApplyWeight) > 0)
+  waitApplyNum > 0 || !(waitApplyWeight > 0)
 
 /** All the weight that is open, as text; 0 where pieces are left whose weight is gone. */
 export const weightLeft = ({ waitApplyNum, waitApplyWeight }: OpenLine, places: number): string =>
-  Number(waitApplyWeight) ? weightText(waitApplyWeight, places) : Number(waitApplyNum) ? '0' : ''
+  waitApplyWeight ? weightText(waitApplyWeight, places) : waitApplyNum ? '0' : ''
 
 /** The lines of an order, each with all that is open of it. Nothing is chosen yet. */
 export const linesToTake = (order: OpenOrder | null | undefined, places: number): LineToTake[] =>

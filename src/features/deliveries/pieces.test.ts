@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { pairAmounts, piecesOfWeight, weightOfPieces, weightText } from './pieces'
 
 test('a weight is proposed in the places that its field takes, and never more than there is', () => {
-  expect([24.5678, '18.6795', 12.5, 0, null].map(weight => weightText(weight))).toEqual([
+  expect([24.5678, 18.6795, 12.5, 0, undefined].map(weight => weightText(weight))).toEqual([
     '24.567',
     '18.679',
     '12.500',
@@ -22,7 +22,7 @@ test.each<[about: string, count: string, stock: Parameters<typeof weightOfPieces
   ['none of beams that were weighed as a whole', '0', { ...COILS, perPiece: 0 }, '0.000'],
   ['more than there are: that stays visible', '4', COILS, '86.216'],
   ['machines that nobody weighed', '1', { num: 2, weight: 0, perPiece: 1 }, '0.000'],
-  ['weighed as a whole', '2', { ...COILS, perPiece: null }, '9.5'],
+  ['weighed as a whole', '2', { ...COILS, perPiece: undefined }, '9.5'],
   ['shipped without a count', '3', { ...COILS, num: 0 }, '9.5'],
   ['nothing typed', '', COILS, '9.5'],
   ['half a piece', '1.5', COILS, '9.5'],

@@ -1,18 +1,17 @@
 import Big from 'big.js'
-import { bigDivide, bigMultipy, type Numeric } from '@/util/bigNumberHelpers'
+import { bigDivide, bigMultipy } from '@/util/bigNumberHelpers'
 import { isDecimal } from '@/util/pcValidate'
 import { toFixed } from '@/util/utils'
 
 /** The count and the weight of a line, and the weight of one piece if it is known. */
 export interface Stock {
-  num: Numeric
-  weight: Numeric
-  perPiece: Numeric
+  num?: number
+  weight?: number
+  perPiece?: number
 }
 
 /** A weight with the decimals of its field. It is rounded down, or the proposed weight could be more than there is. */
-export const weightText = (weight: Numeric, places = 3): string =>
-  new Big(Number(weight) || 0).toFixed(places, Big.roundDown)
+export const weightText = (weight = 0, places = 3): string => new Big(weight).toFixed(places, Big.roundDown)
 
 /**
  * The weight of so many pieces. All pieces together have the weight of the line, not that calculated from one piece. A
@@ -20,20 +19,20 @@ export const weightText = (weight: Numeric, places = 3): string =>
  */
 export function weightOfPieces(
   count: string,
-  { num, weight, perPiece }: Stock,
+  { num, weight = 0, perPiece }: Stock,
   { stays, places = 3 }: { stays: string; places?: number },
 ): string {
-  if (!/^\d{1,6}$/.test(count) || !Number(num)) return stays
-  if (Number(count) === Number(num)) return weightText(weight, places)
-  if (Number(count) && !Number(perPiece)) return stays
+  if (!/^\d{1,6}$/.test(count) || !num) return stays
+  if (Number(count) === num) return weightText(weight, places)
+  if (Number(count) && !perPiece) return stays
   const counted = toFixed(bigMultipy(count, perPiece), places)
-  const isPart = Number(count) < Number(num)
-  return isPart && Number(counted) > Number(weight) ? weightText(weight, places) : counted
+  const isPart = Number(count) < num
+  return isPart && Number(counted) > weight ? weightText(weight, places) : counted
 }
 
 /** What so many pieces weigh on average; 0 if it isn't known. */
 const averageWeight = (count: string, { num, weight }: Stock): number =>
-  Number(num) ? bigDivide(bigMultipy(count, weight), num) : 0
+  num ? bigDivide(bigMultipy(count, weight), num) : 0
 
 /** Pieces weigh up to 5 % more or less than they should. */
 const CLOSE = 0.05
@@ -53,7 +52,7 @@ export function piecesOfWeight(weight: string, stock: Stock, stays: string): str
   const piece = averageWeight('1', stock)
   if (!weight || !isDecimal(weight, 12, 12) || !piece || fits(stays, weight, stock)) return stays
   const count = Math.max(Math.round(Number(weight) / piece), Number(weight) ? 1 : 0)
-  return String(Math.min(count, Number(stock.num)))
+  return String(Math.min(count, stock.num!))
 }
 
 /**

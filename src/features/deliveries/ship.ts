@@ -1,7 +1,7 @@
 import type { BillToShip } from '@/api/commands/shipments'
 import type { DeliveryVehicle, PickUpItem } from '@/api/records/delivery'
 import type { Check } from '@/composables/useForm'
-import { bigMinus, type Numeric } from '@/util/bigNumberHelpers'
+import { bigMinus } from '@/util/bigNumberHelpers'
 import { isDecimal, isInteger } from '@/util/pcValidate'
 import { toFixed } from '@/util/utils'
 import {
@@ -17,9 +17,9 @@ type Amount = 'deliverNum' | 'tareWeight' | 'grossWeight' | 'deliverWeight'
 /** A line of a bill, with the loaded amounts as typed. */
 export interface LineToShip extends Omit<PickUpItem, Amount>, Record<Amount, string> {}
 
-const filled = (amount: Numeric): string => (Number(amount) ? String(amount) : '')
+const filled = (amount?: number): string => (amount ? String(amount) : '')
 
-const wasShipped = ({ deliverNum, deliverWeight }: PickUpItem) => !!(Number(deliverNum) || Number(deliverWeight))
+const wasShipped = ({ deliverNum, deliverWeight }: PickUpItem) => !!(deliverNum || deliverWeight)
 
 /** The count to begin with. If other lines were shipped, a line with 0 pieces has stayed behind and keeps its 0. */
 const countOf = (item: PickUpItem, items: readonly PickUpItem[]): string =>

@@ -18,7 +18,7 @@ test.each([
   ['goods that nobody counted', UNCOUNTED, '', '12.3'],
   ['machines that nobody weighed', MACHINES, '2', '0'],
   ['a line that never came', NOTHING, '0', '0'],
-  ['nothing known', { deliverNum: null, deliverWeight: null } as unknown as SignForItem, '0', '0'],
+  ['nothing known', {}, '0', '0'],
 ])('what was shipped is proposed, and can be signed for: %s', (_, item, num, weight) => {
   const line = lineOf(item)
   expect(line).toMatchObject({ num, weight })

@@ -3,7 +3,6 @@ import type { SignFor } from '@/api/commands/pickUps'
 import type { SignForDetail, SignForItem } from '@/api/records/delivery'
 import type { Fact } from '@/components/records'
 import type { Check } from '@/composables/useForm'
-import type { Numeric } from '@/util/bigNumberHelpers'
 import { isDecimal, isInteger } from '@/util/pcValidate'
 import { sumsByUnit, sumText } from '@/util/sumsByUnit'
 import { toFixed } from '@/util/utils'
@@ -40,20 +39,20 @@ export const shippedOf = ({ deliverNum, deliverWeight, perWeight }: SignForLine)
 })
 
 /** Whether the seller has counted the line. Some yards don't, and then no count can be required. */
-export const wasCounted = ({ deliverNum }: SignForLine): boolean => Number(deliverNum) > 0
-export const wasWeighed = ({ deliverWeight }: SignForLine): boolean => Number(deliverWeight) > 0
+export const wasCounted = ({ deliverNum = 0 }: SignForLine): boolean => deliverNum > 0
+export const wasWeighed = ({ deliverWeight = 0 }: SignForLine): boolean => deliverWeight > 0
 
-export const signForLine = (item: SignForItem, num: Numeric, weight: Numeric): SignForLine => ({
+export const signForLine = (item: SignForItem, num = 0, weight = 0): SignForLine => ({
   ...item,
-  num: Number(num) ? String(num) : Number(weight) ? '' : '0',
-  weight: new Big(Number(weight) || 0).round(3, Big.roundDown).toString(),
+  num: num ? String(num) : weight ? '' : '0',
+  weight: new Big(weight).round(3, Big.roundDown).toString(),
   price: toFixed(item.price),
 })
 
 const isCount = (num: string): boolean => isInteger(num) && num.length <= 6
 
 export function signedLineChecks(line: SignForLine): Check<SignForLine>[] {
-  const { deliverNum, deliverWeight } = line
+  const { deliverNum = 0, deliverWeight = 0 } = line
   if (!wasCounted(line) && !wasWeighed(line)) return []
   return [
     ...(wasWeighed(line) ? [] : [['num', '请输入数量'] as const]),
@@ -62,7 +61,7 @@ export function signedLineChecks(line: SignForLine): Check<SignForLine>[] {
     ['weight', '请输入重量'],
     ['weight', '重量请保留10位正整数,3位小数', ({ weight }) => !isDecimal(weight, 10, 3)],
     ['weight', '重量不能为0', ({ num, weight }) => wasWeighed(line) && Number(num) > 0 && Number(weight) === 0],
-    ['weight', `请输入不大于${deliverWeight}的值`, ({ weight }) => Number(weight) > Number(deliverWeight)],
+    ['weight', `请输入不大于${deliverWeight}的值`, ({ weight }) => Number(weight) > deliverWeight],
   ]
 }
 
@@ -73,9 +72,8 @@ export function nothingSigned(lines: readonly SignForLine[]): string | undefined
   return lines.some(wasCounted) && !lines.some(wasWeighed) ? '签收数量需大于0' : '签收重量需大于0'
 }
 
-const isLess = (line: SignForLine): boolean =>
-  (line.num !== '' && Number(line.num) < Number(line.deliverNum)) ||
-  Number(line.weight) < Number(weightText(line.deliverWeight))
+const isLess = ({ num, weight, deliverNum = 0, deliverWeight }: SignForLine): boolean =>
+  (num !== '' && Number(num) < deliverNum) || Number(weight) < Number(weightText(deliverWeight))
 
 /**
  * The question before signing, with the sums and warnings. Trap: signing closes the pick-up, even if some goods are

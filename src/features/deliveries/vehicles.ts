@@ -2,7 +2,6 @@ import dayjs from 'dayjs'
 import type { DeliveryVehicle } from '@/api/records/delivery'
 import type { Check } from '@/composables/useForm'
 import { deliveryTypeOpts, vehicleColours } from '@/config/appConfig'
-import type { Numeric } from '@/util/bigNumberHelpers'
 import { optionOf, showTime } from '@/util/utils'
 
 export const NO_COLOUR = '-'
@@ -16,7 +15,7 @@ export interface DeliveryVehicleRow extends Omit<DeliveryVehicle, 'vehicleColour
 }
 
 /** The code of a plate's colour, as `vehicleColours` has it; "-" if it is unknown. */
-export const colourCode = (code: Numeric): string => optionOf(code, vehicleColours)?.value ?? NO_COLOUR
+export const colourCode = (code?: string): string => optionOf(code, vehicleColours)?.value ?? NO_COLOUR
 
 const timeText = (time?: number | '') => (time ? showTime(time) : '')
 
@@ -31,7 +30,7 @@ export const deliveryVehicleRows = (
   (vehicles ?? []).map(vehicle => ({
     ...vehicle,
     vehicleColour: colourCode(vehicle.vehicleColour),
-    startTime: timeText(vehicle.startTime || (Number(deliveryType) === SELF_PICK_UP.value ? vehicle.deliveryTime : '')),
+    startTime: timeText(vehicle.startTime || (deliveryType === SELF_PICK_UP.value ? vehicle.deliveryTime : '')),
     endTime: timeText(vehicle.endTime),
   }))
 

@@ -17,7 +17,6 @@ const stored: DlvyVehicle = {
   vehicleNo: '鄂A6102挂',
   vehicleColor: '2',
   carType: 1,
-  carLength: null,
   energyType: 0,
   emissionStandard: 'Ⅵ',
   roadTransportCertNo: '4201',
@@ -69,8 +68,8 @@ test('what a driver may be', () => {
   ])
 })
 
-test('a stored vehicle goes back with its pictures by their ids, and each code as its list has it', () => {
-  const row = fleetVehicleRow({ ...stored, vehicleColor: 2 as never, carType: '1' as never })
+test('a stored vehicle goes back with its pictures by their ids, and with the names of its codes', () => {
+  const row = fleetVehicleRow(stored)
   const sent = vehicleToChange(stored, row, carTypes)
   expect(sent).toMatchObject({
     id: 7,

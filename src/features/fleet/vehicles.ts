@@ -3,7 +3,6 @@ import type { DlvyVehicle, VehiclePaper } from '@/api/records/fleet'
 import type { Check } from '@/composables/useForm'
 import { emissionStandardList, energyTypeList, vehicleColours } from '@/config/appConfig'
 import type { Option } from '@/config/option'
-import { isEmpty } from '@/util/isEmpty'
 import { omit } from '@/util/omit'
 import { getLabelName, optionOf } from '@/util/utils'
 import { copiedPapers, paperIds, type PaperLabels, type Papers, papersOf } from './papers'
@@ -32,23 +31,21 @@ export interface FleetVehicleRow extends Papers<VehiclePaper> {
   roadTransportCertEndTime: string
 }
 
-const textOf = (value: unknown) => (isEmpty(value) ? '' : String(value))
-
 /** Fills the form from a stored vehicle. Each code gets the type that it has in its option list. */
 export const fleetVehicleRow = (stored: Partial<DlvyVehicle> = {}): FleetVehicleRow => ({
-  vehicleNo: textOf(stored.vehicleNo),
+  vehicleNo: stored.vehicleNo ?? '',
   vehicleColor: optionOf(stored.vehicleColor, vehicleColours)?.value ?? '',
   // The options for this code may not have been loaded yet.
-  carType: isEmpty(stored.carType) ? '' : Number(stored.carType),
-  carLength: textOf(stored.carLength),
-  carWidth: textOf(stored.carWidth),
-  carHeight: textOf(stored.carHeight),
+  carType: stored.carType ?? '',
+  carLength: stored.carLength ?? '',
+  carWidth: stored.carWidth ?? '',
+  carHeight: stored.carHeight ?? '',
   energyType: optionOf(stored.energyType, energyTypeList)?.value ?? '',
   emissionStandard: optionOf(stored.emissionStandard, emissionStandardList)?.value ?? '',
-  roadOperationLicenseNo: textOf(stored.roadOperationLicenseNo),
-  roadTransportCertNo: textOf(stored.roadTransportCertNo),
-  driverCardEndTime: textOf(stored.driverCardEndTime),
-  roadTransportCertEndTime: textOf(stored.roadTransportCertEndTime),
+  roadOperationLicenseNo: stored.roadOperationLicenseNo ?? '',
+  roadTransportCertNo: stored.roadTransportCertNo ?? '',
+  driverCardEndTime: stored.driverCardEndTime ?? '',
+  roadTransportCertEndTime: stored.roadTransportCertEndTime ?? '',
   ...papersOf(vehiclePapers, stored),
 })
 

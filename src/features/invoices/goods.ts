@@ -1,7 +1,6 @@
 import type { CheckedGoods, InvoicedGoods } from '@/api/records/invoice'
 import { type Fact, fact, money, strong, wide } from '@/components/records'
 import { sourceEnum } from '@/config/orderTables'
-import type { Numeric } from '@/util/bigNumberHelpers'
 import { formatWeight, sumFormat } from '@/util/utils'
 
 /** Settled goods, on the pages for invoices. */
@@ -14,9 +13,9 @@ export interface GoodsCard {
 
 /** The place of the goods. Its label depends on the kind of order. */
 const placeOf = (orderType: number, city?: string): Fact =>
-  wide(Number(orderType) === sourceEnum.hangOut ? '发货地：' : '交货地：', city)
+  wide(orderType === sourceEnum.hangOut ? '发货地：' : '交货地：', city)
 
-const settledAt = (weight: Numeric, weightUnit: string | undefined, price: Numeric, amount: Numeric): Fact[] => [
+const settledAt = (weight?: number, weightUnit?: string, price?: number, amount?: number): Fact[] => [
   strong('结算重量：', formatWeight(weight), weightUnit),
   money('结算单价（元）：', sumFormat(price)),
   money('结算金额：', sumFormat(amount)),

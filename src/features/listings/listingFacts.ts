@@ -13,7 +13,7 @@ export function listingFacts(row: Listing, side: ListingSide, traded: boolean): 
   return [
     fact('规格：', row.spec),
     strong(`${side.listed}量：`, quantityText(row, style)),
-    ...(traded || Number(row.lockNum) || Number(row.lockWeight) ? [strong(side.tradedLabel, tradedText(row))] : []),
+    ...(traded || row.lockNum || row.lockWeight ? [strong(side.tradedLabel, tradedText(row))] : []),
     fact(`${side.yardLabel}：`, row[side.yard]),
     wide(`${side.placeLabel}：`, row[side.place]),
     fact(`${side.listed}编号：`, row.resourceCode),

@@ -1,5 +1,5 @@
 import type { Listing } from '@/api/records/listing'
-import { bigMinus, type Numeric } from '@/util/bigNumberHelpers'
+import { bigMinus } from '@/util/bigNumberHelpers'
 import { isEmpty } from '@/util/isEmpty'
 import { toFixed } from '@/util/utils'
 
@@ -19,10 +19,10 @@ export const tradingUnit = ({ weightUnit, minTradeWeightUnit }: Units): string =
 export const priceUnit = (unit: string): string => ['元', unit].filter(Boolean).join('/')
 
 interface Quantity {
-  num?: Numeric
+  num?: number
   numUnit?: string
   numNull?: boolean
-  weight?: Numeric
+  weight?: number
   weightUnit?: string
 }
 
@@ -62,7 +62,7 @@ type Tradable = Pick<
 >
 
 /** The amount that is left, never less than 0. */
-const restOf = (all: Numeric, traded: Numeric): number => Math.max(0, bigMinus(all, traded))
+const restOf = (all?: number, traded?: number): number => Math.max(0, bigMinus(all, traded))
 
 /**
  * The listing with the amounts that are left. If less is left than the smallest trade, the rest can be traded as a
@@ -70,10 +70,10 @@ const restOf = (all: Numeric, traded: Numeric): number => Math.max(0, bigMinus(a
  */
 export function remainingListing<Of extends Tradable>(listing: Of): Of {
   const { num, numUnit, numNull, weight, weightUnit, lockNum, lockWeight, minTradeWeight, maxTradeWeight } = listing
-  const isCounted = Number(lockNum) > 0 && !numNull && !isEmpty(num) && numUnit !== UNLIMITED
-  const isWeighed = Number(lockWeight) > 0 && weightUnit !== UNLIMITED
+  const isCounted = !!lockNum && !numNull && num !== undefined && numUnit !== UNLIMITED
+  const isWeighed = !!lockWeight && weightUnit !== UNLIMITED
   const rest = restOf(weight, lockWeight)
-  const within = (bound: Numeric) => (Number(bound) > rest ? rest : bound)
+  const within = (bound: number) => Math.min(bound, rest)
   return {
     ...listing,
     ...(isCounted && { num: restOf(num, lockNum) }),

@@ -1,8 +1,7 @@
 import type { ListingTrade } from '@/api/commands/mall'
 import type { Listing } from '@/api/records/listing'
 import type { Check } from '@/composables/useForm'
-import { bigMultipy, type Numeric } from '@/util/bigNumberHelpers'
-import { isEmpty } from '@/util/isEmpty'
+import { bigMultipy } from '@/util/bigNumberHelpers'
 import { remainingListing, tradingUnit, UNLIMITED } from './quantity'
 import { type ListingSide, purchaseDemands, resources } from './sides'
 
@@ -78,7 +77,7 @@ export const newEntry = (listing: Listing, { as: own }: AnswerKind): TradeEntry 
   place: listing[own.place] ?? '',
 })
 
-const isAbove = (text: string, limit: Numeric): boolean => !isEmpty(limit) && Number(text) > Number(limit)
+const isAbove = (text: string, limit = Infinity): boolean => Number(text) > limit
 
 export function entryChecks(listing: Listing, { as: own, weight: weightLabel }: AnswerKind): Check<TradeEntry>[] {
   const { num, numUnit, weight, weightUnit, minTradeWeight, maxTradeWeight, deliveryType } = remainingListing(listing)
@@ -93,7 +92,7 @@ export function entryChecks(listing: Listing, { as: own, weight: weightLabel }: 
       `重量不能超过${weight}`,
       ({ saleWeight }) => weightUnit !== UNLIMITED && isAbove(saleWeight, weight),
     ],
-    ['saleWeight', `重量不能小于${minTradeWeight}`, ({ saleWeight }) => Number(saleWeight) < Number(minTradeWeight)],
+    ['saleWeight', `重量不能小于${minTradeWeight}`, ({ saleWeight }) => Number(saleWeight) < minTradeWeight],
     ['saleWeight', `重量不能大于${maxTradeWeight}`, ({ saleWeight }) => isAbove(saleWeight, maxTradeWeight)],
     ['saleNum', '最多为6位正整数', ({ saleNum }) => !/^\d{0,6}$/.test(saleNum)],
     ['saleNum', `最大数量不能超过${num}`, ({ saleNum }) => numUnit !== UNLIMITED && isAbove(saleNum, num)],

@@ -5,7 +5,6 @@ import { ask, toast } from '@/shell/feedback'
 import { usePage } from '@/shell/page'
 import { openPage } from '@/shell/stack'
 import { isNaturalPerson } from '@/store/session'
-import type { Numeric } from '@/util/bigNumberHelpers'
 
 interface Buyer {
   companyId: number
@@ -22,7 +21,7 @@ export function useAgreement() {
   /** `beingSigned` is called if the agreement only waits for the other side. */
   return async (
     { companyId, companyName }: Buyer,
-    taxRate: Numeric,
+    taxRate: number,
     beingSigned?: () => void,
   ): Promise<Partial<ReverseInvoice> | undefined> => {
     if (!isNaturalPerson()) return {}
@@ -45,7 +44,7 @@ export function useAgreement() {
  *     const supply = useSupplyGate<Listing>(({ taxRate }) => taxRate, ({ id }) => openPage('/pages/ShopCenter/resourceSubmit', { id }))
  */
 export function useSupplyGate<Demand extends Buyer>(
-  taxRateOf: (demand: Demand) => Numeric,
+  taxRateOf: (demand: Demand) => number,
   next: (demand: Demand) => unknown,
 ) {
   const findAgreement = useAgreement()

@@ -48,8 +48,8 @@ it.each<[WantedResource['addNum'], string | undefined, Partial<WantedResource>?]
   [10, '数量不能大于上架数量'],
   [9, undefined],
   [9, undefined, { num: 0, numNull: true }],
-  [9, undefined, { num: null }],
-  [10, '数量不能大于上架数量', { num: null }],
+  [9, undefined, { num: undefined }],
+  [10, '数量不能大于上架数量', { num: undefined }],
 ])('judges the count %j: %s, of %j', (addNum, message, listed) => {
   expect(checkCount({ ...wanted, addNum, ...listed })).toBe(message)
 })

@@ -21,7 +21,7 @@ type Offered = Pick<MallResource, 'num' | 'numNull' | 'stockInfoList'>
 
 /** The most pieces that can be ordered: the listed count, or all in stock if there is none. */
 export const mostOf = ({ num, numNull, stockInfoList }: Offered): number =>
-  numNull || num === null ? totalOf(stockInfoList ?? [], 'value') : num
+  numNull || num === undefined ? totalOf(stockInfoList ?? [], 'value') : num
 
 export const isTooMany = (count: number | string | undefined, resource: Offered): boolean =>
   Number(count) > mostOf(resource)
@@ -34,12 +34,9 @@ export function checkCount({ addNum, ...resource }: Offered & Pick<WantedResourc
 }
 
 /** Divides a count among the stock entries, one after the other. The sum may be less, if the stock has less. */
-export function takeFromStock(
-  stock: StockEntry[] | null | undefined,
-  count: number,
-): Pick<CartAddition, 'id' | 'addNum'>[] {
+export function takeFromStock(stock: readonly StockEntry[] = [], count: number): Pick<CartAddition, 'id' | 'addNum'>[] {
   const taken = []
-  for (const { key, value } of stock ?? []) {
+  for (const { key, value } of stock) {
     if (!count) break
     const addNum = Math.min(count, value)
     taken.push({ id: key, addNum })

@@ -25,5 +25,5 @@ export const REFUSE: OrderDecision = {
 /** The bond to pay after a confirmation, for the payment page; `amt` is in fen. There is none after a refusal. */
 export function bondDue(answer: OrderCommands['confirm_order']['answer'], decision: OrderDecision) {
   const { column1, column2 } = answer ?? {}
-  return decision === CONFIRM && Number(column2) > 0 ? { amt: column2, resourceCodeList: [column1] } : undefined
+  return decision === CONFIRM && column2 ? { amt: column2, resourceCodeList: [column1] } : undefined
 }

@@ -10,7 +10,7 @@ export const useCreateOrder = (orderUserType: number) =>
   useSubmit({
     send: () => waitVisibly(tradeApi.get_user_info_prove_type()),
     open: ({ data }) =>
-      Number(data) === 2
+      data === 2
         ? openPage('/pages/market/CreateContract', { orderUserType })
         : toast('当前用户未企业认证，不能创建订单'),
     lost: 'harmless',

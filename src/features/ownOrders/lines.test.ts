@@ -5,13 +5,13 @@ import { changeLine, linesAgain, linesToSend, newLine, recognisedLines, weigh } 
 
 vi.mock('@/api/orderFlowApi', () => ({ orderFlowApi: { match_goods_list: vi.fn() } }))
 const ask = vi.mocked(orderFlowApi.match_goods_list)
-const answer = (value?: number | string) => ({ code: 200, mess: '', data: value === undefined ? [] : [{ value }] })
+const answer = (value?: number) => ({ code: 200, mess: '', data: value === undefined ? [] : [{ value }] })
 
 const rebar = { ...newLine(), spec: 'Φ12×9m', num: '12' }
 
 it.each([
   [2.3456, '2.346', '28.152'],
-  ['2.3455', '2.346', '28.152'],
+  [2.3455, '2.346', '28.152'],
   [undefined, '0.000', '0.000'],
 ])('pieces of %j tons weigh %j each', async (value, curWeight, weight) => {
   const line = { ...rebar }
@@ -64,7 +64,7 @@ test('recognised goods take the place of those that stood there, with all else t
   const [first, second, ...others] = recognisedLines(
     [
       { breed: '盘螺', material: 'HRB400E', num: 5 },
-      { breed: '高线', spec: 'Φ8', num: '2' },
+      { breed: '高线', spec: 'Φ8', num: 2 },
     ],
     [old],
   )

@@ -44,7 +44,7 @@ export const recognisedLines = (goods: readonly ParsedGoods[], lines: readonly O
   }))
 
 /** A delivery date in the past becomes today. */
-const fromToday = (date?: number | string | null) => (!date || dayjs(date).isBefore(today()) ? today() : date)
+const fromToday = (date?: number | string) => (!date || dayjs(date).isBefore(today()) ? today() : date)
 
 /** Copies the lines of another order, with their weights. */
 export const linesAgain = (items: readonly OrderItem[]): OwnOrderLine[] =>

@@ -15,7 +15,7 @@ const filled = () => ({
 
 it.each([
   ['nothing', {}, {}],
-  ['empty texts', { contacts: '', transportCity: null, itemList: [] }, {}],
+  ['empty texts', { contacts: '', itemList: [] }, {}],
   ['a place', { transportCity: '合肥市' }, { transportCity: '合肥市' }],
   [
     'somebody else',
@@ -40,8 +40,8 @@ test('an order that is wanted again is sent with its whole head, but not under i
     sumNum: 9,
     weight: 9,
     sumAmt: 9,
-    priceSetId: '3',
-    deliveryTemplateId: '5',
+    priceSetId: 3,
+    deliveryTemplateId: 5,
     transportCity: '南京市',
     contacts: '郑海',
     contactsMobile: '13900000100',

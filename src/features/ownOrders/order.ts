@@ -40,17 +40,14 @@ export const newOrder = (): OrderForm => ({
   lines: [],
 })
 
-/** An id as a number, because some records have a text; "" if it is missing. */
-const idOf = (id: number | string | null | undefined): number | '' => Number(id) || ''
-
 /** Fills the form from another order, to make a copy. Takes all its fields but the number. */
 export function orderAgain({ orderCode: _, orderItemAOList, ...head }: OrderHead): OrderForm {
   const said = Object.entries(head).filter(([, value]) => value !== null)
   return {
     ...newOrder(),
     ...Object.fromEntries(said),
-    priceSetId: idOf(head.priceSetId),
-    deliveryTemplateId: idOf(head.deliveryTemplateId),
+    priceSetId: head.priceSetId || '',
+    deliveryTemplateId: head.deliveryTemplateId || '',
     lines: linesAgain(orderItemAOList ?? []),
   }
 }

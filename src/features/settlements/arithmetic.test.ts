@@ -27,7 +27,7 @@ const line: Line = {
 }
 const weighed: Line = { ...line, type: 0, transportWeightUnit: '吨', grossWeight: 30, tareWeight: 12.5 }
 
-const untaxed: Terms = { rates: ratesOf(null, undefined), taxed: false, priceFollows: true }
+const untaxed: Terms = { rates: ratesOf(), taxed: false, priceFollows: true }
 const taxed = { ...untaxed, taxed: true }
 const BLOCK = { addTax: 1, personalTax: 0.5, vatSurcharge: 5 }
 
@@ -66,25 +66,21 @@ describe('the taxes of a new line', () => {
   })
 })
 
-it.each<[what: string, config: string | null | undefined, cityTax: number | undefined, withheld: number, paid: number]>(
-  [
-    ['no settings', undefined, 7, 5, 5],
-    ['settings that are null', 'null', 7, 5, 5],
-    ['settings that cannot be read', '{payment', 7, 5, 5],
-    ['settings without rates', '{}', 7, 12, 12],
-    ['settings without rates, and no city tax', '{}', undefined, 5, 5],
-    ['rates for what is paid alone', '{"payment":{"addTax":1,"personalTax":0.5,"vatSurcharge":8}}', 7, 5, 8],
-  ],
-)('a shop with %s has its surcharges', (_, config, cityTax, withheld, paid) => {
+it.each<[what: string, config: string | undefined, cityTax: number | undefined, withheld: number, paid: number]>([
+  ['no settings', undefined, 7, 5, 5],
+  ['settings that are null', 'null', 7, 5, 5],
+  ['settings that cannot be read', '{payment', 7, 5, 5],
+  ['settings without rates', '{}', 7, 12, 12],
+  ['settings without rates, and no city tax', '{}', undefined, 5, 5],
+  ['rates for what is paid alone', '{"payment":{"addTax":1,"personalTax":0.5,"vatSurcharge":8}}', 7, 5, 8],
+])('a shop with %s has its surcharges', (_, config, cityTax, withheld, paid) => {
   const { withholding, payment } = ratesOf(config, cityTax)
   expect([withholding.vatSurcharge, payment.vatSurcharge]).toEqual([withheld, paid])
 })
 
 it.each([
   [1, 0.01, true],
-  ['1', '0.01', true],
-  ['1', 0.03, false],
-  ['', 0.01, false],
+  [1, 0.03, false],
   [0, 0.01, false],
 ])('with the flag %j at the rate %j taxes are withheld: %j', (flag, rate, expected) =>
   expect(isTaxed(flag, rate)).toBe(expected),

@@ -34,15 +34,15 @@ export interface Line extends Record<keyof Forfeits | keyof ReverseTaxes, string
 }
 
 /** Whether the buyer withholds the seller's taxes: if the buyer issues the invoice for the seller, at a rate of 1 %. */
-export const isTaxed = (invoiceReverseFlag: Numeric, taxRate: Numeric): boolean =>
-  Number(invoiceReverseFlag) === 1 && Number(taxRate) === 0.01
+export const isTaxed = (invoiceReverseFlag?: number, taxRate?: number): boolean =>
+  invoiceReverseFlag === 1 && taxRate === 0.01
 
 /** The tax rates of a shop. If its settings have none, the order's city tax is added to the general surcharge. */
-export function ratesOf(taxConfig: string | null | undefined, cityTax: Numeric): TaxConfig {
+export function ratesOf(taxConfig?: string, cityTax = 0): TaxConfig {
   const config = readTaxConfig(taxConfig)
   const general = {
     ...GENERAL_RATES,
-    vatSurcharge: Number(GENERAL_RATES.vatSurcharge) + ((config && !config.payment && Number(cityTax)) || 0),
+    vatSurcharge: Number(GENERAL_RATES.vatSurcharge) + (config && !config.payment ? cityTax : 0),
   }
   return {
     withholding: { ...general, ...(config?.payment && config.withholding) },
@@ -53,7 +53,7 @@ export function ratesOf(taxConfig: string | null | undefined, cityTax: Numeric):
 /**
  * Whether cinder and forfeits can be deducted: only for type 0. Trap: merged goods may have no type, which is not 0.
  */
-export const isDeductible = ({ type }: Pick<Line, 'type'>): boolean => String(type) === '0'
+export const isDeductible = ({ type }: Pick<Line, 'type'>): boolean => type === 0
 
 type SomeForfeits = { [Name in keyof Forfeits]?: Numeric }
 

@@ -13,8 +13,8 @@ function deductionsOf(line: SettledLine, unit: string): Fact[] {
     ['代扣税额合计：', line.totalTaxPaid],
   ]
   return [
-    ...(Number(line.cinderWeight) ? [wide('扣渣：', showWeight(line.cinderWeight), unit)] : []),
-    ...yuan.filter(([, amount]) => Number(amount)).map(([label, amount]) => wide(label, showAmount(amount), '元')),
+    ...(line.cinderWeight ? [wide('扣渣：', showWeight(line.cinderWeight), unit)] : []),
+    ...yuan.filter(([, amount]) => amount).map(([label, amount]) => wide(label, showAmount(amount), '元')),
   ]
 }
 
@@ -46,9 +46,7 @@ export function settledLineFacts(line: SettledLine): [steps: Fact[], costs: Fact
     inOwnRow(money('结算单价：', showAmount(line.settlePrice), `元/${unit}`)),
     ...deductionsOf(line, unit),
     inOwnRow(money('结算金额(元)：', showAmount(line.settleAmount), '元')),
-    ...(Number(line.settlementPayment)
-      ? [inOwnRow(money('结算货款金额：', showAmount(line.settlementPayment), '元'))]
-      : []),
+    ...(line.settlementPayment ? [inOwnRow(money('结算货款金额：', showAmount(line.settlementPayment), '元'))] : []),
     wide('交货日期：', timestampToString(line.itemDeliveryDate)),
     wide('备注：', line.remark),
   ]

@@ -4,7 +4,7 @@ import { firstWrong } from '@/composables/useForm'
 import { ratesOf } from './arithmetic'
 import { settledLineChecks, type FormLine, type FormTerms, renewLines, waitingLine } from './formLines'
 
-const terms: FormTerms = { rates: ratesOf(null, undefined), taxed: false, priceFollows: true, fixedPrice: false }
+const terms: FormTerms = { rates: ratesOf(), taxed: false, priceFollows: true, fixedPrice: false }
 const signed = (more: Partial<WaitingLine> = {}): WaitingLine => ({
   id: 1,
   breed: '重废',

@@ -51,7 +51,7 @@ const each = <Name extends string, Value>(names: readonly Name[], valueOf: (name
   Object.fromEntries(names.map(name => [name, valueOf(name)])) as Record<Name, Value>
 
 const textOrNothing = (figure: number | undefined, places?: number): string =>
-  !Number(figure) ? '' : places ? toFixed(figure, places) : String(figure)
+  !figure ? '' : places ? toFixed(figure, places) : String(figure)
 
 type Loaded = WaitingLine | SettledLine
 
@@ -102,7 +102,7 @@ const OF_ONE_VEHICLE = ['车牌号：', '起始运输时间：', '送达时间�
  */
 export function waitingLine(loaded: WaitingLine, index: number, isMerge: 0 | 1): FormLine {
   const { price, num, weightUnit } = loaded
-  const isWeightless = !Number(loaded.weight)
+  const isWeightless = !loaded.weight
   const weight = isWeightless && isCounted({ weightUnit }) ? num : loaded.weight
   return {
     ...commonOf(loaded, index),
@@ -135,7 +135,7 @@ export function settledLine(loaded: SettledLine, index: number): FormLine {
     price: toFixed(loaded.settlePrice),
     amount: toFixed(loaded.settleAmount),
     unit: settleWeightUnit || '吨',
-    isWeightless: !Number(weight),
+    isWeightless: !weight,
     facts: factsOf(loaded, { num: toFixed(transportNum), numUnit, weight, weightUnit }),
     loaded: {
       ...loaded,
@@ -147,7 +147,7 @@ export function settledLine(loaded: SettledLine, index: number): FormLine {
 }
 
 /** Whether nothing was delivered of this line. */
-export const isEmptyLine = ({ num, weight }: WaitingLine): boolean => !Number(num) && !Number(weight)
+export const isEmptyLine = ({ num, weight }: WaitingLine): boolean => !num && !weight
 
 /** The loaded values of a line, to find out whether they have changed. */
 export const sourceOf = ({ id, breed, spec, settleWeight, price, amount, cinderWeight, facts }: FormLine) => [

@@ -3,7 +3,6 @@ import { orderFlowApi } from '@/api/orderFlowApi'
 import type { SysAttachment } from '@/api/records/attachment'
 import type { SentSettlement, SettledOrder } from '@/api/records/settlement'
 import { goBack, returnTo } from '@/shell/stack'
-import type { Numeric } from '@/util/bigNumberHelpers'
 import type { NumberOptions } from '@/util/directive'
 import { type Line, type Terms, withTaxes } from './arithmetic'
 import { type FormLine, isEmptyLine, sentLine, settledLine, waitingLine } from './formLines'
@@ -11,7 +10,7 @@ import { type FormLine, isEmptyLine, sentLine, settledLine, waitingLine } from '
 /** The first content of a form. */
 export interface SettlementDraft {
   order: SettledOrder
-  invoiceReverseFlag: Numeric
+  invoiceReverseFlag?: number
   /** when the order was made, or settled */
   time?: number
   lines: FormLine[]
@@ -36,7 +35,7 @@ export interface SettlementWay {
   leave: (orderUserType: number) => unknown
 }
 
-export function settling(orderId: string, invoiceReverseFlag: string): SettlementWay {
+export function settling(orderId: string, invoiceReverseFlag: number): SettlementWay {
   const settleTime = Date.now()
   return {
     heading: '待结算物资明细',

@@ -21,7 +21,7 @@ export interface BookingForm {
   price: string
   /** the tax rate of the price, in per cent */
   rate: number
-  deliveryType: string | number
+  deliveryType: number
   sellerMaterialName: string
   deliveryCity: string
   buyerMaterialName: string

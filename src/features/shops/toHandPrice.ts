@@ -12,7 +12,7 @@ import { toFixed } from '@/util/utils'
 export const GENERAL_RATES: TaxRates = { addTax: 1, personalTax: 0.5, vatSurcharge: 5 }
 
 /** The settings of a shop; undefined if the text is invalid. Trap: valid settings may still have no rates. */
-export function readTaxConfig(taxConfig: string | null | undefined): Partial<TaxConfig> | null {
+export function readTaxConfig(taxConfig?: string): Partial<TaxConfig> | null {
   try {
     return JSON.parse(taxConfig ?? 'null')
   } catch {
@@ -21,7 +21,7 @@ export function readTaxConfig(taxConfig: string | null | undefined): Partial<Tax
 }
 
 /** The tax rates of a shop. Groups that it has not set get the general rates. */
-export function shopRates(taxConfig: string | null | undefined): TaxConfig {
+export function shopRates(taxConfig?: string): TaxConfig {
   const { payment, withholding } = readTaxConfig(taxConfig) ?? {}
   return { payment: payment ?? GENERAL_RATES, withholding: withholding ?? GENERAL_RATES }
 }
