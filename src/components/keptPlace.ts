@@ -1,6 +1,6 @@
 import { nextTick, watch } from 'vue'
 
-const scrollerOf = (element: HTMLElement): HTMLElement =>
+const scrollerOf = (element: Element): Element =>
   /auto|scroll/.test(getComputedStyle(element).overflowY) ? element : scrollerOf(element.parentElement!)
 
 /**
@@ -9,7 +9,7 @@ const scrollerOf = (element: HTMLElement): HTMLElement =>
  *
  * `names` are those of the rows, which are in this order the children of `groups`.
  */
-export function useKeptPlace(names: () => string[], groups: () => HTMLElement[]): void {
+export function useKeptPlace(names: () => string[], groups: () => Element[]): void {
   const rows = () => groups().flatMap(({ children }) => [...children])
   const topOf = (row: Element) => row.getBoundingClientRect().top
 
