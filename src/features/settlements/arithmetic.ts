@@ -126,6 +126,12 @@ const newPrice: Follow = (line, { priceFollows }) =>
     ? { price: toFixed((Number(line.amount) + sumOf(line)) / Number(line.settleWeight)) }
     : {}
 
+/** The line with the amount and the taxes that follow from its price, weight and forfeits. */
+export function calculated<SomeLine extends Line>(line: SomeLine, terms: Terms): SomeLine {
+  const { amount = line.amount } = newAmount(line, terms)
+  return { ...line, amount, ...(terms.taxed && taxesOf(amount, terms.rates)) }
+}
+
 const byWeight: Follow = (line, terms) => (isSet(line.price) ? newAmount(line, terms) : newPrice(line, terms))
 
 /** How a typed number changes the others of its line, before the taxes. */

@@ -5,7 +5,7 @@ import { isCounted } from '@/features/deliveries/ship'
 import { isDecimal, isZeroAmount } from '@/util/pcValidate'
 import { sameFacts } from '@/util/sameFacts'
 import { showTime, showWeight, toFixed } from '@/util/utils'
-import { settledAmount, isDeductible, type Line, type Terms } from './arithmetic'
+import { calculated, isDeductible, type Line, settledAmount, type Terms, typed } from './arithmetic'
 
 /** A line of goods on the forms that settle an order or change a settlement. */
 export interface FormLine extends Line {
@@ -160,15 +160,36 @@ export const sourceOf = ({ id, breed, spec, settleWeight, price, amount, cinderW
 const haveIds = (lines: readonly FormLine[]): boolean =>
   new Set(lines.map(({ id }) => id).filter(id => id !== undefined)).size === lines.length
 
+const isSame = (one: string, other: string): boolean => one === other || (!!one && Number(one) === Number(other))
+
+/** What was agreed for the goods, whatever they weigh. */
+const AGREED = ['breed', 'spec', 'price', 'handAmount', ...FORFEITS] as const
+
+/** Whether the user has changed a line. */
+export const isEdited = (line: FormLine, loaded: FormLine): boolean =>
+  [...AGREED, 'cinderWeight' as const, 'settleWeight' as const, 'amount' as const, ...TAXES].some(
+    name => !isSame(line[name], loaded[name]),
+  )
+
+/** Fills a line again that was weighed anew. What was agreed stays as it was typed, and the amount follows from it. */
+function renewed(mine: FormLine, before: FormLine, now: FormLine, terms: FormTerms): FormLine {
+  const agreed = AGREED.filter(name => !isSame(mine[name], before[name]) && isSame(before[name], now[name]))
+  const line = { ...now, ...each(agreed, name => mine[name]) }
+  // A total that was typed doesn't depend on the weight.
+  const isTotal = !terms.priceFollows && !isSame(mine.amount, settledAmount(mine.price, mine.settleWeight, mine))
+  if (isTotal) return { ...line, ...typed(line, 'amount', mine.amount, terms) }
+  return agreed.length ? calculated(line, terms) : line
+}
+
 /**
  * Updates the lines of an open form after they were loaded again. What was typed stays, unless the stored line has
- * changed. Then the whole line is filled again, because its numbers depend on each other. It is unfolded, and stays
- * ticked if it is certainly the same one.
+ * changed. Then its weight is filled again. It is unfolded, and stays ticked if it is certainly the same one.
  */
 export function renewLines(
   mine: readonly FormLine[],
   before: readonly FormLine[],
   now: readonly FormLine[],
+  terms: FormTerms,
 ): FormLine[] {
   const byId = haveIds(before) && haveIds(now)
   return now.map((line, place) => {
@@ -176,7 +197,9 @@ export function renewLines(
     const [here, source] = [mine[at], before[at]]
     if (!here || !source) return { ...line }
     if (sameFacts(sourceOf(source), sourceOf(line))) return here
-    return { ...line, isChecked: byId ? here.isChecked : 0, expand: 0 }
+    return byId
+      ? { ...renewed(here, source, line, terms), isChecked: here.isChecked, expand: 0 }
+      : { ...line, isChecked: 0, expand: 0 }
   })
 }
 
