@@ -92,8 +92,9 @@ journey('a provider settles vehicle by vehicle, the shipper refuses, then approv
   // The answer is lost. The list shows that it was settled.
   await open(TO_SETTLE)
   await tap('发起结算', { near: code })
-  await see('运单结算')
-  await enter('押车费：', '200', '结算明细1')
+  // It begins with what was refused, not with the contract.
+  await see('运单结算', '总押车费：200.00元', '结算总金额：7,947.90元')
+  await page.getByRole('button', { name: '查看磅单.png' }).waitFor()
   await enter('运输单价：', '119', '结算明细2')
   await askSandbox('next', { command: 'settle_dlvy_bill', silent: true, after: true })
   await tap('提交')

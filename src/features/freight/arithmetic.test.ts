@@ -2,7 +2,15 @@ import { describe, expect, it, test } from 'vitest'
 import type { SettlementRow } from '@/api/records/freight'
 import { firstWrong } from '@/composables/useForm'
 import { amountLeft, type Figures, priceLeft } from './arithmetic'
-import { askedAboutSum, type RowToSettle, rowToSettle, settlementChecks, takeOver } from './settleRows'
+import {
+  askedAboutSum,
+  refusedRows,
+  type RowToSettle,
+  rowToSettle,
+  rowToSettleAgain,
+  settlementChecks,
+  takeOver,
+} from './settleRows'
 
 const row = (settleWeight: string, settlePrice: string, settleAmount: string, depositFare = ''): Figures => ({
   settleWeight,
@@ -143,6 +151,35 @@ describe('a row as it is loaded', () => {
       settleTotalAmount: 3892,
       settleTotalPrice: 121.44,
     }))
+})
+
+test.each<[about: string, now: Partial<SettlementRow>, competeType: number, figures: Partial<RowToSettle>]>([
+  ['as it was', {}, 0, { settlePrice: '120.00', settleAmount: '3846.00', settleTotalAmount: 4046 }],
+  [
+    'weighed anew',
+    { settleWeight: 30 },
+    0,
+    { settlePrice: '120.00', settleAmount: '3600.00', settleTotalAmount: 3800 },
+  ],
+  ['weighed anew, for a lump sum', { settleWeight: 30 }, 1, { settlePrice: '128.20', settleAmount: '3846.00' }],
+  ['another truck', { vehicleNo: '鄂A2' }, 0, { settlePrice: '118.00', depositFare: '' }],
+])('a settlement after a refusal begins with what was refused: %s', (_, now, competeType, figures) => {
+  const settled = {
+    settleWeight: 32.05,
+    settlePrice: 120,
+    settleAmount: 3846,
+    depositFare: 200,
+    settleTotalAmount: 4046,
+  }
+  const vehicle = { ...loaded, vehicleNo: '鄂A1', settleWeight: 32.05 }
+  const refused = refusedRows([
+    { id: 1, status: 9, settleTime: 1, dlvySettleItemList: [] },
+    { id: 2, status: 3, settleTime: 2, dlvySettleItemList: [{ ...vehicle, ...settled, id: 7 }] },
+  ])
+  expect(rowToSettleAgain({ ...vehicle, ...now }, 0, refused, { competeType })).toMatchObject({
+    id: loaded.id,
+    ...figures,
+  })
 })
 
 test('what a colleague has settled meanwhile comes in beside what the user has edited', () => {

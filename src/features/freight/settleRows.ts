@@ -1,4 +1,4 @@
-import type { FreightTerms, SettlementRow } from '@/api/records/freight'
+import type { FreightTerms, SettlementRecord, SettlementRow } from '@/api/records/freight'
 import type { Check } from '@/composables/useForm'
 import { vehicleColours } from '@/config/appConfig'
 import { totalOf } from '@/util/bigNumberHelpers'
@@ -45,6 +45,37 @@ export function rowToSettle(
     vehicleColourName: getLabelName(row.vehicleColour, vehicleColours),
     keyId: `${Date.now()}${index}`,
   }
+}
+
+/** Settlements without effect: refused by the shipper, or withdrawn by the provider. */
+const ENDED = [3, 9]
+
+/** The vehicles of the last settlement if that has ended without effect. */
+export function refusedRows(settlements: readonly SettlementRecord[] | null | undefined): SettlementRow[] {
+  const [last] = [...(settlements ?? [])].sort((one, other) => (other.settleTime ?? 0) - (one.settleTime ?? 0))
+  return last && ENDED.includes(Number(last.status)) ? (last.dlvySettleItemList ?? []) : []
+}
+
+/**
+ * Fills the form for a vehicle that is settled for the first time, or again after a refusal. Then it begins with what was
+ * refused. A new weight gives a new amount, except for a lump sum.
+ */
+export function rowToSettleAgain(
+  row: SettlementRow,
+  index: number,
+  refused: readonly SettlementRow[],
+  terms: Pick<FreightTerms, 'competeType'> = {},
+): RowToSettle {
+  const isSame = (other?: SettlementRow) => other?.vehicleNo === row.vehicleNo
+  const before = isSame(refused[index]) ? refused[index] : refused.find(isSame)
+  if (!before) return rowToSettle(row, index, true, terms)
+  const { settlePrice, depositFare } = before
+  const settleWeight = isEmpty(row.settleWeight) ? before.settleWeight : row.settleWeight
+  const isAmountKept = isLumpSum(terms) || Number(settleWeight) === Number(before.settleWeight)
+  const settleAmount = isAmountKept ? before.settleAmount : undefined
+  const totals = { settleTotalAmount: undefined, settleTotalPrice: undefined }
+  const settled = { ...row, settleWeight, settlePrice, settleAmount, depositFare, ...totals }
+  return rowToSettle(settled, index, isLumpSum(terms), terms)
 }
 
 /**
