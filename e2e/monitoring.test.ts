@@ -151,7 +151,7 @@ journey(
     await tap('关闭')
     // The form still has the vehicles, in case the bank refuses. A new order for them isn't paid without a question.
     await tap('提交')
-    await see('迅瞳在途监控服务费缴纳指令已发出，银行正在处理。确定再次提交？')
+    await see('迅瞳在途监控服务费缴纳指令已发出，可能已经成功。确定再次提交？')
     await tap('确定')
     await see('是否确认提交?')
     await tap('确定')

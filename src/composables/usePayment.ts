@@ -183,7 +183,7 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
   let leaving: ReturnType<typeof setTimeout> | undefined
   onPageClose(() => {
     isClosed = true
-    if (state.value === 'sent' || earlier) warnBelow(`${business}指令已发出，银行正在处理。确定再次提交？`)
+    if (state.value === 'sent' || earlier) warnBelow(`${business}指令已发出，可能已经成功。确定再次提交？`)
     poller.stop()
     clearTimeout(leaving)
   })
