@@ -11,7 +11,7 @@ import { openStorage, storage } from './device/storage'
 import { launch } from './launch'
 import { askConsent } from './shell/consent'
 import { startStack, topPage } from './shell/stack'
-import { isLoggedIn } from './store/session'
+import { bringUserInForm, isLoggedIn } from './store/session'
 import { afterPaint } from './util/afterPaint'
 import { startClock } from './util/platformTime'
 
@@ -31,6 +31,7 @@ if (import.meta.env.DEV) {
 async function start(): Promise<void> {
   await openStorage()
   startClock(Number(storage.get('clockAhead')), ahead => storage.set('clockAhead', String(ahead)))
+  bringUserInForm()
   await askConsent()
   // The login would only send on a user who is logged in.
   const startsAtHome = isLoggedIn() && /^(#\/pages\/Home\/index)?$/.test(location.hash)

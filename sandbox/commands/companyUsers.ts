@@ -73,7 +73,7 @@ export const companyUsers = {
     endSessions(person)
   },
 
-  get_fund_balance_from_bao_sight: (_, { company }) => (company ? accounts.get(company)?.balance : 0),
+  get_fund_balance_from_bao_sight: (_, { company }) => (company && accounts.get(company)?.balance) ?? 0,
   company_account_detail_by_company_id(request, { company }) {
     if (!company) return null
     if (company.id !== request.companyId) throw refuse('只能查询本公司的账户')

@@ -67,7 +67,7 @@ function versionOf(
     files,
     rows: itemList.map((row, index) => {
       findById(known, row[key], '车辆不存在，请刷新后重试')
-      return { ...settledAt(row), id: newId(), settleAttachmentList: files[index] }
+      return { ...settledAt(row), id: newId(), settleAttachmentList: files.slice(index, index + 1) }
     }),
   }
 }

@@ -102,7 +102,7 @@ export const invoices = {
       ),
       invoiceInfos: invoices.map(({ sysAttachmentList, ...invoice }) => ({
         ...invoice,
-        attachmentIds: String(sysAttachmentList?.[0]?.id ?? ''),
+        attachmentIds: sysAttachmentList?.[0]?.id,
       })),
       sysAttachments: invoices.flatMap(({ sysAttachmentList }) => sysAttachmentList ?? []),
     }

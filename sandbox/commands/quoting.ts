@@ -43,7 +43,7 @@ const vehiclesFrom = (sent: VehicleToSend[]): FreightVehicle[] =>
       id: newId(),
       vehicleNo,
       vehicleColour,
-      carType,
+      carType: Number(carType),
       vehicleId,
       driver,
       phone,

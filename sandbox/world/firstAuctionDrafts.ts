@@ -48,7 +48,7 @@ function add(auctionSessionName: string, lots: LotForm[], about: Partial<Session
       auctionCompanyId: auctioneer.id,
       auctionCompanyName: auctioneer.name,
       isSpecify,
-      startAuctionEnrollNum: 2,
+      startAuctionEnrollNum: '2',
       remind: '请提前预约看货',
       publicityStartPrice: 0,
       publicityWinBidMemeber: 0,

@@ -293,7 +293,7 @@ want(buyer, {
   terms: {
     goodsName: '中厚板',
     isSpecify: 0,
-    amount: null,
+    amount: undefined,
     carRemark: '',
     remark: '夜间可卸货，到厂前一小时请电话联系收货人',
   },

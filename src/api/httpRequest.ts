@@ -43,8 +43,7 @@ const LOGIN_EXPIRED = '登录过期，请重新登录'
  * shown to, stored for or sent in the name of somebody else.
  */
 export async function ifSameUser<T>(answering: Promise<T>): Promise<T> {
-  // As a text, because a record that an older version has stored may have the number as one.
-  const loggedIn = () => String(storage.getRecord<{ userId: number }>('userInfo')?.userId)
+  const loggedIn = () => storage.getRecord<{ userId: number }>('userInfo')?.userId
   const asker = loggedIn()
   const settle = () => (loggedIn() === asker ? answering : new Promise<never>(() => {}))
   return answering.then(settle, settle)

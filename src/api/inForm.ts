@@ -73,7 +73,7 @@ const NUMBER = /^-?(0|[1-9]\d*)(\.\d+)?$/
 const TIME = /^(\d{4})-(\d\d)-(\d\d)(?:[ T](\d\d):(\d\d)(?::(\d\d))?)?/
 
 /** Leaves a text that isn't one, such as "长期" or "007", and a number whose last digits would be lost. */
-function numberIn(text: string): number | string {
+export function numberIn(text: string): number | string {
   if (NUMBER.test(text) && Math.abs(Number(text)) <= Number.MAX_SAFE_INTEGER) return Number(text)
   const [, year, month, day, hour = 0, minute = 0, second = 0] = TIME.exec(text) ?? []
   return year ? new Date(+year, +month - 1, +day, +hour, +minute, +second).getTime() : text

@@ -7,7 +7,7 @@ import { type Answers, inForm } from './inForm'
 
 /** A file that the platform has stored. */
 export interface SysAttachment {
-  id: number | string
+  id: number
   path: string
   name?: string
 }
@@ -16,10 +16,10 @@ interface LicenseText {
   name: string
   socialCreditCode: string
   address: string
-  type?: number | string | null
-  isLongTerm?: number | string | null
+  type?: number
+  isLongTerm?: number
   /** negative when none was found */
-  capital: number | string
+  capital?: number
   establishmentTime: string
   businessScope: string
   businessStartTime: string

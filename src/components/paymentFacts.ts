@@ -51,5 +51,5 @@ export const paymentFacts = (
   fact('完成时间：', showTime(finishTime)),
   fact(nameLabel, name),
   fact('业务类型：', getLabelName(businessType, businessTypes)),
-  money('交易金额：', showAmount(Number(transamt) ? bigDivide(transamt, 100) : costAmount), '元'),
+  money('交易金额：', showAmount(transamt ? bigDivide(transamt, 100) : costAmount), '元'),
 ]

@@ -244,7 +244,7 @@ declare module '@/shell/pageLinks' {
     'pages/onLineMonitor/selectMonitorCar': WatchedWaybill
     'pages/onLineMonitor/hasSelectMonitorCar': WatchedWaybill & { vehicleList: WatchedVehicle[] }
     'pages/onLineMonitor/subscriptionsPayment': {
-      info: { amt: number | string; resourceCodeList?: string }
+      info: { amt: number; resourceCodeList?: string }
       of?: (number | string)[]
       backUrl?: PageAddress | ''
     }

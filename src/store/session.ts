@@ -1,9 +1,11 @@
 import { ref } from 'vue'
 import { accountApi } from '@/api/accountApi'
+import { numberIn } from '@/api/inForm'
 import type { UserRecord } from '@/api/records/user'
 import { setBadge } from '@/device/badge'
 import { storage } from '@/device/storage'
 import { startOver } from '@/shell/stack'
+import { isEmpty } from '@/util/isEmpty'
 
 /** The user who is logged in. The record is in the phone's storage, so it is still there after a restart. */
 
@@ -18,13 +20,31 @@ export function currentUser(): Partial<UserRecord> {
   return storage.getRecord<UserRecord>('userInfo') ?? {}
 }
 
+/** The numbers in the record. The type asks for all of them. */
+const NUMBERS: {
+  [Name in keyof UserRecord as NonNullable<UserRecord[Name]> extends number ? Name : never]-?: true
+} = { userId: true, registerProveType: true, proveType: true, customerId: true, shopId: true, taxRate: true }
+
+/**
+ * Brings the stored record into the form of its type, as the platform's answers are. Older versions of the app have
+ * stored it as it came, with texts for some numbers and null for what is missing.
+ */
+export function bringUserInForm(): void {
+  if (!isLoggedIn()) return
+  const fields = Object.entries(currentUser()).filter(([, value]) => !isEmpty(value))
+  const user = Object.fromEntries(
+    fields.map(([name, value]) => [name, name in NUMBERS ? numberIn(String(value)) : value]),
+  )
+  if (JSON.stringify(user) !== storage.get('userInfo')) store(user)
+}
+
 function store(user: Partial<UserRecord>): void {
   storage.setRecord('userInfo', user)
   changes.value++
 }
 
 /** Whether the user trades as a person, not for a company. */
-export const isNaturalPerson = (): boolean => Number(currentUser().registerProveType) === 1
+export const isNaturalPerson = (): boolean => currentUser().registerProveType === 1
 
 /**
  * For what is done after a question to the user or a pause: by then somebody else may be logged in. Answers of the

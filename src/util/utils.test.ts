@@ -82,7 +82,7 @@ describe('dates', () => {
     ['', undefined, '-'],
     [null, undefined, '-'],
     [undefined, undefined, '-'],
-    ['2027-01-31', undefined, 'Invalid Date'],
+    ['昨天', undefined, '昨天'],
   ])('writes %s in the pattern %s', (time, pattern, expected) => {
     expect(timestampToString(time, pattern)).toBe(expected)
   })

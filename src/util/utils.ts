@@ -69,10 +69,10 @@ export const getLabelValue = <V>(label: string, list: readonly Option<V>[] = [])
 
 type Moment = Date | number | string
 
-/** Writes a time in epoch milliseconds, or "-" when there is none. */
+/** Writes a time in epoch milliseconds, or "-" when there is none. A text that isn't a time is returned as it is. */
 export function timestampToString(time: Numeric | Date, pattern = 'YYYY-MM-DD'): string {
-  const moment = time instanceof Date ? time : Number(time ?? 0)
-  return moment === 0 ? '-' : dayjs(moment).format(pattern)
+  const moment = dayjs(time instanceof Date ? time : Number(time))
+  return !time || time === '0' ? '-' : moment.isValid() ? moment.format(pattern) : String(time)
 }
 
 /** "YYYY-MM-DD" of any date, also of one that the platform sends as a text; empty for none. */

@@ -59,7 +59,7 @@ export interface BankAccountCommands {
   /** A company's account at the bank; without one what the platform knows of the company. */
   company_bank_detail: { data: object; answer: CompanyMemberAccount | null }
   /** 1 when the company has an account, which is changed then */
-  check_company_certify_status: { data: { socialCreditCode: string }; answer: number | string | null }
+  check_company_certify_status: { data: { socialCreditCode: string }; answer: number | null }
   /** The bank's lists: what its codes mean. */
   query_lf_job_type: { answer: BankList | null }
   query_lf_industry_type: { answer: BankList | null }

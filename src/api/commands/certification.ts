@@ -9,9 +9,9 @@ export interface CompanyInfo {
   /** the company's role as a label: "物流供应商", "拍卖企业", ... */
   roleType: string
   /** opening state of the in-transit monitoring service; 2 is open */
-  openXunTong?: number | string
+  openXunTong?: number
   /** VAT in per cent */
-  taxRate?: number | string
+  taxRate?: number
   /** the company at the custody bank; empty without an account there */
   bankUserId?: string | null
   sysCompanyBankInfoDTO?: { companyBankCode?: string } | null

@@ -1,13 +1,12 @@
-import type { Numeric } from '@/util/bigNumberHelpers'
 import type { Article } from '../records/article'
 
 /** The part of the company's money that one user may spend. Amounts are yuan. */
 export interface AccountSplit {
   assignUserName?: string
   splitRemark?: string
-  assignAmount: Numeric
-  usedAmount: Numeric
-  availableBalance: Numeric
+  assignAmount: number
+  usedAmount: number
+  availableBalance: number
 }
 
 export interface CompanyAccount {
@@ -30,11 +29,11 @@ export interface CompanyUserCommands {
   /** the names of the roles that a user may be given */
   get_eac_web_role: { data: object; answer: string[] | null }
   /** the company's balance in yuan */
-  get_fund_balance_from_bao_sight: { data: object; answer: Numeric }
+  get_fund_balance_from_bao_sight: { data: object; answer: number }
   company_account_detail_by_company_id: { data: { companyId?: number }; answer: CompanyAccount | null }
   /** Ends the own account, with an SMS code of the platform. */
   person_cancel: { data: { verifyCode: string }; answer: unknown }
   /** the text that a channel holds: 22 user agreement, 23 privacy policy */
   query_article_channel_detail: { data: { channelId: number }; answer: Article | null }
-  update_logout_status: { data: { userId?: number | string }; answer: unknown }
+  update_logout_status: { data: { userId: number | '' }; answer: unknown }
 }

@@ -70,8 +70,12 @@ export type VehicleToSend = Record<FreightPaper, SysAttachment['id'] | ''> & {
   cardNumber: string
 }
 
-/** A demand's item with what is quoted for it. */
-export type QuotedItem = Omit<FreightItem, 'id'> & { id: ''; demandItemId: number }
+type Offered = 'transportCapacity' | 'quotePrice' | 'quoteAmount'
+/** A demand's item with what is quoted for it, figures as they were typed. */
+export type QuotedItem = Omit<FreightItem, 'id' | Offered> & { [Name in Offered]?: number | string } & {
+  id: ''
+  demandItemId: number
+}
 
 export interface ReceiptToSend {
   vehicleNo: string
@@ -100,7 +104,7 @@ export interface FreightCommands {
 
   page_dlvy_demand_apply_list: { data: DemandQuery; answer: { list?: DlvyDemand[] | null } | null }
   /** with its quotes for 1 */
-  query_dlvy_demand_detail: { data: { id: number | string; isQuote: 0 | 1 }; answer: DlvyDemand | null }
+  query_dlvy_demand_detail: { data: { id: number; isQuote: 0 | 1 }; answer: DlvyDemand | null }
   /** a deposit may be due first */
   publish_dlvy_demand_apply: { data: { id: number }; answer: PaymentOrder | null }
   revoke_dlvy_demand_apply: { data: { id: number }; answer: unknown }
@@ -112,7 +116,7 @@ export interface FreightCommands {
     answer: { list?: QuoteRow[] | null } | null
   }
   /** by the id of the quote */
-  query_dlvy_quote_detail: { data: { id: number | string; isQuote?: 1 }; answer: Waybill | null }
+  query_dlvy_quote_detail: { data: { id: number; isQuote?: 1 }; answer: Waybill | null }
   /** a performance bond may be due */
   save_dlvy_quote: {
     data: { demandId: number; itemList: QuotedItem[]; vehicleDTOList: VehicleToSend[] }
@@ -122,7 +126,7 @@ export interface FreightCommands {
   close_dlvy_quote: { data: { id: number }; answer: unknown }
 
   upload_dlvy_contract_attachment: {
-    data: { id: number | string; contractAttachmentId: SysAttachment['id'] }
+    data: { id: number; contractAttachmentId: string }
     answer: unknown
   }
   save_dlvy_quote_car: { data: { id: number; vehicleDTOList: VehicleToSend[] }; answer: unknown }
@@ -130,7 +134,7 @@ export interface FreightCommands {
   /** exchanges the vehicles of a waybill under way, once the shipper agrees */
   save_dlvy_quote_update: { data: { id: number; vehicleDTOList: VehicleToSend[] }; answer: unknown }
   revoke_dlvy_quote_update: { data: { id: number }; answer: unknown }
-  confirm_dlvy_quote_update: { data: { id: number | string; status: Verdict }; answer: unknown }
+  confirm_dlvy_quote_update: { data: { id: number; status: Verdict }; answer: unknown }
   save_dlvy_receipt_info: { data: { quoteId: number; dlvyReceiptInfoListDTOList: ReceiptToSend[] }; answer: unknown }
   revoke_dlvy_receipt_info: { data: { id: number }; answer: unknown }
 

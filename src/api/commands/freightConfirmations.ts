@@ -79,20 +79,25 @@ export type WaybillToCreate = TermsToSave & {
 /** Which quotes of a demand are accepted or refused, each with those of its vehicles that shall go. */
 export interface QuoteChoice {
   status: 0 | 1
-  demandId: number | string
+  demandId: number
   /** 1: no further quotes are wanted */
   isEnd: 0 | 1
   quoteList: { quoteId: number; dlvyVehicleInfoIdList: number[] }[]
   approvalOpinion: string
 }
 
+type Settled = 'settleWeight' | 'settlePrice' | 'settleAmount' | 'depositFare' | 'settleTotalPrice'
 /**
  * A row for each vehicle, figures as they were typed. The row's own id goes under another name: first that of the
  * vehicle, in a change that of the settled row. The spelling is the platform's.
  */
 export interface FreightToSettle {
   quoteId: number
-  itemList: (Omit<SettlementRow, 'id'> & { id: ''; vechicleId?: number; settleItemId?: number })[]
+  itemList: (Omit<SettlementRow, 'id' | Settled> & { [Name in Settled]?: number | string } & {
+    id: ''
+    vechicleId?: number
+    settleItemId?: number
+  })[]
   /** joined by "," */
   attachmentIds: string
 }
@@ -115,16 +120,16 @@ export interface FreightConfirmationCommands {
   create_bill: { data: WaybillToCreate; answer: PaymentOrder | null }
   revoke_bill: { data: { billId: number }; answer: unknown }
   /** the provider's answer to such a waybill; a bond may be due afterwards */
-  confirm_bill: { data: { quoteId: number | string; status: 0 | 1 }; answer: PaymentOrder | null }
+  confirm_bill: { data: { quoteId: number; status: 0 | 1 }; answer: PaymentOrder | null }
 
   settle_dlvy_bill: { data: FreightToSettle; answer: unknown }
   /** by the id of the settlement too */
   settle_dlvy_bill_update: { data: FreightToSettle & { id: number }; answer: unknown }
-  query_dlvy_settle_confirm: { data: { billId: number | string }; answer: SettlementToConfirm | null }
-  confirm_dlvy_settle: { data: Judgement & { billId: number | string }; answer: unknown }
-  query_settle_update_confirm_info: { data: { billId: number | string }; answer: SettlementChangeToConfirm | null }
+  query_dlvy_settle_confirm: { data: { billId: number }; answer: SettlementToConfirm | null }
+  confirm_dlvy_settle: { data: Judgement & { billId: number }; answer: unknown }
+  query_settle_update_confirm_info: { data: { billId: number }; answer: SettlementChangeToConfirm | null }
   settle_dlvy_bill_update_confirm: { data: Judgement & { settleUpdateId: number }; answer: unknown }
 
-  confirm_dlvy_quote_car: { data: { id: number | string; status: Verdict }; answer: unknown }
-  confirm_dlvy_receipt_info: { data: { id: number | string; status: Verdict }; answer: unknown }
+  confirm_dlvy_quote_car: { data: { id: number; status: Verdict }; answer: unknown }
+  confirm_dlvy_receipt_info: { data: { id: number; status: Verdict }; answer: unknown }
 }

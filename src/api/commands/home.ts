@@ -23,14 +23,14 @@ export interface NewsChannel {
 
 export interface ContractPrice {
   breed: string
-  basePrice: number | string
-  rangePrice: number | string
+  basePrice: number
+  rangePrice: number
 }
 
 export interface ProjectPrice {
   breed: string
-  price: number | string
-  diffPrice: number | string
+  price: number
+  diffPrice: number
 }
 
 /** Home content and messages. */
@@ -60,5 +60,5 @@ export interface HomeCommands extends Untyped<'query_sum_order'> {
   /** marks one message as read, with -1 all of them; answers how many are still unread */
   read: { data: { msgId: number }; answer: number | null }
   /** whether a message's page can be opened: not if `checkResult` is 0, with the reason in `desc` */
-  jump_check: { data: { msgId: number }; answer: { checkResult?: number | string; desc?: string } | null }
+  jump_check: { data: { msgId: number }; answer: { checkResult?: number; desc?: string } | null }
 }

@@ -2,7 +2,7 @@ import type { MonitoringOrder, VehicleSubscription, WatchedVehicle } from '../re
 
 /** The fee in fen to pay before the monitoring begins. 0 means that it costs nothing. */
 export interface MonitoringFee {
-  amt?: number | string
+  amt?: number
   resourceCodeList?: string[] | null
 }
 

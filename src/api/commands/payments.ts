@@ -36,14 +36,14 @@ interface SentBalance {
 
 interface Confirmation extends BankCode {
   confirmItemVOList: PaymentToConfirm[]
-  orderId?: number | string
+  orderId?: number
   paymentInfos: unknown[]
   /** 1 for a waybill */
   payBusinessType: 0 | 1
 }
 
 interface FeeQuestion {
-  data: { confirmItemVOList: PaymentToConfirm[]; orderId?: number | string }
+  data: { confirmItemVOList: PaymentToConfirm[]; orderId?: number }
   answer: ConfirmationFees | null
 }
 
@@ -82,8 +82,8 @@ export interface PaymentCommands {
   get_retainage_pay_cost_info_bill: { data: { relationCode?: string }; answer: Balance | null }
   cost_retainage_pay_amount_bank: { data: SentBalance & BankCode; answer: BankOrder | null }
   /** what is frozen for the other side: of an order by its id, and of a waybill */
-  get_pay_confirm_amount_info: { data: { id?: number | string }; answer: PaymentsToConfirm | null }
-  get_pay_confirm_amount_bill_info: { data: { id?: number | string }; answer: PaymentsToConfirm | null }
+  get_pay_confirm_amount_info: { data: { id?: number }; answer: PaymentsToConfirm | null }
+  get_pay_confirm_amount_bill_info: { data: { id?: number }; answer: PaymentsToConfirm | null }
   get_pay_confirm_fee_info: FeeQuestion
   get_pay_confirm_fee_bill_info: FeeQuestion
   pay_amount_bank_confirm: { data: Confirmation; answer: unknown }

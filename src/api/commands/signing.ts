@@ -106,7 +106,7 @@ export interface SigningCommands extends Untyped<
     answer: CounterpartyInfo | null
   }
   /** how many signatures the company has left */
-  e_sign_info_orders_Remaining: { data: { orgId: string }; answer: number | string | null }
+  e_sign_info_orders_Remaining: { data: { orgId: string }; answer: number | null }
   e_sign_info_start_sign: { data: SigningRequest; answer: unknown }
 
   sign_info_list: { data: SigningRecordQuery; answer: { data?: SigningRecord[] | null } | null }

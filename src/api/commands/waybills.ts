@@ -41,7 +41,7 @@ export interface FreightInvoiceQuery extends Days<'invoiceTime'> {
 export interface WaybillCommands {
   page_dlvy_bill_list: { data: RowQuery; answer: { list?: WaybillRow[] | null } | null }
   /** by the id of the waybill */
-  query_dlvy_bill_detail: { data: { id: number | string }; answer: Waybill | null }
+  query_dlvy_bill_detail: { data: { id: number }; answer: Waybill | null }
 
   revoke_bill_breach: { data: { billCode: string }; answer: unknown }
   mounted_bill_breach: { data: Breach & { billCode: string }; answer: unknown }

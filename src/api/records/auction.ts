@@ -4,7 +4,7 @@ import type { SysAttachment } from './attachment'
 export interface AuctionBid {
   auctionCompanyCode?: string
   offerTime?: number
-  /** yuan */
+  /** yuan; a text, shown as it comes, where the platform has formatted or hidden it */
   offerPrice?: number | string
   /** "领先", "淘汰", "竞价成功", ... */
   statusStr?: string
@@ -24,16 +24,16 @@ export interface AuctionDish {
   taxRate?: number
   sellerMaterialName?: string
   deliveryCity?: string
-  weight?: number | string
+  weight?: number
   weightUnit?: string
   dishType?: number
   /** 0 the buyer fetches it, 1 the seller brings it */
   deliveryType?: number
   deliveryDeadlineNote?: string
-  estimatePrice?: number | string
-  startPrice?: number | string
+  estimatePrice?: number
+  startPrice?: number
   /** the step between two bids */
-  priceRange?: number | string
+  priceRange?: number
   /** what bidders read about it, as HTML */
   subject?: string
   remark?: string
@@ -112,7 +112,7 @@ export interface HallSession extends Pick<
 /** The deposit to pay before a session is published, or before a company can bid. */
 export interface AuctionDeposit {
   /** fen */
-  amt?: number | string
+  amt?: number
   auctionSessionCode?: string
 }
 
@@ -162,11 +162,11 @@ export interface SessionSignUp extends SessionMember {
  * A session with all its lists, as its seller and the company that holds it see it. Of the flags 0 is yes and 1 is no.
  */
 export interface AuctionSession extends SessionTerms {
-  auctionCompanyId?: number | string
+  auctionCompanyId?: number
   /** 0: only the members of its list may bid */
   isSpecify?: number
   /** how many have to sign up before it takes place */
-  startAuctionEnrollNum?: number | string
+  startAuctionEnrollNum?: number
   endTime?: number
   previewTimeBegin?: number
   previewTimeEnd?: number
@@ -204,17 +204,27 @@ export interface SessionFiles {
   sysAttachmentList?: SysAttachment[] | null
 }
 
+type LotFigure = 'weight' | 'estimatePrice' | 'startPrice' | 'priceRange'
 /** A lot as its form sends it: files by their ids, figures as they were typed. */
-export interface LotForm extends Omit<Partial<AuctionDish>, 'companyName' | 'transactionPrice'> {
-  estimateAttachmentId?: number | string
-  ownershipMaterialId?: number | string
-  approvalMaterialId?: number | string
+export interface LotForm
+  extends
+    Omit<Partial<AuctionDish>, 'companyName' | 'transactionPrice' | LotFigure>,
+    Partial<Record<LotFigure, string>> {
+  estimateAttachmentId?: string
+  ownershipMaterialId?: string
+  approvalMaterialId?: string
 }
 
 /** A session as its form sends it, new, changed or started again. */
-export interface SessionForm extends Omit<Partial<AuctionSession>, 'id' | 'auctionDishList'> {
+export interface SessionForm extends Omit<
+  Partial<AuctionSession>,
+  'id' | 'auctionDishList' | 'auctionCompanyId' | 'startAuctionEnrollNum'
+> {
   /** empty while it is new */
-  id?: number | string
+  id?: number | ''
+  auctionCompanyId: number | ''
+  /** as it was typed */
+  startAuctionEnrollNum: string
   /** ids: "7,8" */
   attachs: string
   attachments?: Partial<SysAttachment>[]

@@ -20,9 +20,9 @@ export interface PersonRecord extends Texts<
 /** The data to certify a person: the record, with the pictures by their ids. */
 export interface PersonCertification extends PersonRecord {
   mobile?: string
-  cardFrontAttachmentId: number | string
-  cardBackAttachmentId: number | string
-  cardFaceAttachmentId: number | string
+  cardFrontAttachmentId: SysAttachment['id'] | ''
+  cardBackAttachmentId: SysAttachment['id'] | ''
+  cardFaceAttachmentId: SysAttachment['id'] | ''
 }
 
 /** The fields that a company's record and its application share. Dates are texts: "2018-04-12". */
@@ -56,9 +56,9 @@ interface CompanyData extends Texts<
   /** in which kind of place the registered address lies, as a label */
   registerArea?: string
   /** city maintenance and construction tax in per cent */
-  cityTax?: number | string
+  cityTax?: number | ''
   /** VAT in per cent */
-  taxRate?: number | string
+  taxRate?: number | ''
   /** in 万元 */
   capital?: number | string
   auctioneerDTO?: Auctioneer[] | null
@@ -129,9 +129,9 @@ export interface CompanyCertification
   type: number | ''
   isLongTerm: number | ''
   unitType: string
-  businessAttachmentIds: number | string
-  juridicalCardFrontAttachmentId: number | string
-  juridicalCardBackAttachmentId: number | string
+  businessAttachmentIds: SysAttachment['id'] | ''
+  juridicalCardFrontAttachmentId: SysAttachment['id'] | ''
+  juridicalCardBackAttachmentId: SysAttachment['id'] | ''
   entrustAttachmentIds: string
   invoiceAttachs: string
   sysCompanyBankInfoDTO: Texts<'reserveMobile' | 'province' | 'city' | 'companyBankCode' | 'subBranchBankName'>

@@ -15,7 +15,7 @@ export interface CustodyAccount {
   bankcode?: string
   /** the phone number that the bank has for it */
   reserveMobile?: string
-  usableamount?: number | string
+  usableamount?: number
   /** has to be sent back when the monitoring's fee is paid */
   performanceType?: number
   /** frozen: deposits, performance bonds, balances, withdrawals */

@@ -1,4 +1,3 @@
-import type { Numeric } from '@/util/bigNumberHelpers'
 import type { SysAttachment } from './attachment'
 import type { PaperRecords } from './fleet'
 import type { EnteredInvoice } from './invoice'
@@ -7,7 +6,7 @@ import type { MoneyMovement, OrderInvoice } from './payment'
 /**
  * Freight: a shipper makes a demand, logistics providers quote for it, and an accepted quote becomes a waybill. Trap:
  * quote and waybill are one record with two ids. The shipper's commands take the waybill's id, the provider's take the
- * quote's. Weights are tons, amounts yuan, times epoch ms. Codes are numbers, in some records texts.
+ * quote's. Weights are tons, amounts yuan, times epoch ms.
  */
 
 export type FreightPaper =
@@ -25,7 +24,7 @@ export interface FreightVehicle extends PaperRecords<FreightPaper> {
   vehicleNo?: string
   vehicleColour?: string
   /** of the store's `carTypeMap` */
-  carType?: Numeric
+  carType?: number
   /** the one of the provider's fleet */
   vehicleId?: number | null
   driver?: string
@@ -33,7 +32,7 @@ export interface FreightVehicle extends PaperRecords<FreightPaper> {
   /** the driver's identity number; the vehicles of a quote also have it as `idCard` */
   cardNumber?: string | null
   idCard?: string | null
-  weight?: Numeric
+  weight?: number
   /** "Y" once it has carried something: then it can't be changed */
   isUsed?: string
   /** the state of its monitoring, as a text to show; then by whom, of `xunTongWatchTypes` */
@@ -46,22 +45,22 @@ export interface FreightItem {
   id: number
   breed?: string
   spec?: string
-  weight?: Numeric
+  weight?: number
   weightUnit?: string
   /** the most that the shipper wants to pay: for a ton, or for all if it is a lump sum */
-  price?: Numeric
+  price?: number
   /** per cent by which a quote may be above it */
-  maxPriceRate?: Numeric
-  carType?: Numeric
+  maxPriceRate?: number
+  carType?: number
   sysAttachmentList?: SysAttachment[] | null
   /** the weight that no vehicle has been sent for yet */
-  waitWeight?: Numeric
+  waitWeight?: number
   /** of a quote: what it offers to carry, for how much a ton and in all */
-  transportCapacity?: Numeric
-  quotePrice?: Numeric
-  quoteAmount?: Numeric
+  transportCapacity?: number
+  quotePrice?: number
+  quoteAmount?: number
   /** of the item itself, where it has one */
-  competeType?: Numeric
+  competeType?: number
 }
 
 /** What demand and waybill have in common. */
@@ -79,7 +78,7 @@ export interface FreightTerms {
   startAddress?: string
   endAddress?: string
   /** vehicles wanted */
-  num?: Numeric
+  num?: number
   deliveryPerson?: string
   deliveryPhone?: string
   receivePerson?: string
@@ -87,7 +86,7 @@ export interface FreightTerms {
   /** of `freightSettleMethods` */
   settleType?: number
   /** what the goods are worth */
-  amount?: Numeric
+  amount?: number
   carRemark?: string
   remark?: string
   /** of `competeTypeList` */
@@ -119,7 +118,7 @@ export interface DlvyQuote {
   quoteCompanyName?: string
   /** of the waybill statuses */
   status?: number
-  transportCapacity?: Numeric
+  transportCapacity?: number
   vehicleSize?: number
   itemList?: FreightItem[] | null
   vehicleList?: FreightVehicle[] | null
@@ -128,7 +127,7 @@ export interface DlvyQuote {
 export interface QuoteGroup {
   dlvyQuoteVOList?: DlvyQuote[] | null
   quoteNum?: number
-  transportCapacity?: Numeric
+  transportCapacity?: number
 }
 
 export interface DlvyDemand extends FreightTerms {
@@ -145,11 +144,11 @@ export interface DlvyDemand extends FreightTerms {
   /** their ids, joined by "," */
   specifyCompanyIds?: string | null
   specifyCompanyList?: FreightMember[] | null
-  weight?: Numeric
+  weight?: number
   weightUnit?: string
   /** capacity quoted, and capacity confirmed */
-  transportCapacity?: Numeric
-  confirmTransportCapacity?: Numeric
+  transportCapacity?: number
+  confirmTransportCapacity?: number
   quoteNums?: number
   /** all quotes, the accepted ones, and those that wait for a decision; only if the query asks for them */
   dlvyDemandQuote?: QuoteGroup | null
@@ -160,8 +159,8 @@ export interface DlvyDemand extends FreightTerms {
 /** A demand on the market, as logistics providers find it. */
 export interface OpenDemand extends DlvyDemand {
   breed?: string
-  waitWeight?: Numeric
-  price?: Numeric
+  waitWeight?: number
+  price?: number
   /** 1 where the user may quote */
   hasButton?: number
 }
@@ -169,17 +168,17 @@ export interface OpenDemand extends DlvyDemand {
 /** A quote or its waybill in the lists of both sides. Text flags count only as "Y". */
 export interface FreightRow {
   id: number
-  status: Numeric
+  status: number
   quoteCode?: string
   billCode?: string
   demandCode?: string
   startAddress?: string
   endAddress?: string
   vehicleSize?: number
-  transportCapacity?: Numeric
-  settleWeight?: Numeric
+  transportCapacity?: number
+  settleWeight?: number
   weightUnit?: string
-  settleAmount?: Numeric
+  settleAmount?: number
   createTime?: number | null
   endTime?: number | null
   /** 1: it can only be looked at */
@@ -204,10 +203,10 @@ export interface QuoteRow extends FreightRow {
   showConfirmBill?: string
   showEditInvoice?: string
   /** 1: nothing more is invoiced */
-  invoiceType?: Numeric
-  invoiceAmount?: Numeric
-  payAmount?: Numeric
-  showSettleUpdate?: Numeric
+  invoiceType?: number
+  invoiceAmount?: number
+  payAmount?: number
+  showSettleUpdate?: number
 }
 
 /** The receipt of a vehicle, with its weights at start and arrival. */
@@ -215,15 +214,15 @@ export interface DeliveryReceipt {
   id?: number
   vehicleNo?: string
   /** net weights at the start and on arrival, and the slag taken off there */
-  deliveryWeight?: Numeric
-  transportWeight?: Numeric
-  transportCinderWeight?: Numeric
+  deliveryWeight?: number
+  transportWeight?: number
+  transportCinderWeight?: number
   driver?: string
   idCard?: string | null
   cardNumber?: string | null
   phone?: string
   vehicleColour?: string
-  weight?: Numeric
+  weight?: number
   startTime?: number | null
   endTime?: number | null
   sysAttachment?: SysAttachment[] | null
@@ -265,19 +264,18 @@ export interface SettlementRow {
   driver?: string
   phone?: string
   cardNumber?: string | null
-  settleWeight?: Numeric
+  settleWeight?: number
   weightUnit?: string
   /** for a ton: what the contract says, and what was settled */
-  quotePrice?: Numeric
-  settlePrice?: Numeric
-  settleAmount?: Numeric
+  quotePrice?: number
+  settlePrice?: number
+  settleAmount?: number
   /** what the vehicle's waiting costs */
-  depositFare?: Numeric
+  depositFare?: number
   /** both together, and that for a ton */
-  settleTotalAmount?: Numeric
-  settleTotalPrice?: Numeric
-  /** one file, or several */
-  settleAttachmentList?: SysAttachment | SysAttachment[] | null
+  settleTotalAmount?: number
+  settleTotalPrice?: number
+  settleAttachmentList?: SysAttachment[] | null
 }
 
 /** The settlement of a waybill. `id` is its own, `quoteId` that of the quote. */
@@ -308,10 +306,10 @@ export interface SettlementRecord {
   /** of `waybillSettleStatusList` */
   status?: number
   settleTime?: number
-  settleWeight?: Numeric
-  settleAmount?: Numeric
-  depositFare?: Numeric
-  settleTotalAmount?: Numeric
+  settleWeight?: number
+  settleAmount?: number
+  depositFare?: number
+  settleTotalAmount?: number
   dlvySettleItemList?: SettlementRow[] | null
 }
 
@@ -321,33 +319,33 @@ export interface SettlementChangeRecord {
   /** a text, shown as it comes */
   statusStr?: string
   updateTime?: number
-  beforeSettleWeightSum?: Numeric
-  beforeSettleAmountSum?: Numeric
-  afterSettleWeightSum?: Numeric
-  afterSettleAmountSum?: Numeric
+  beforeSettleWeightSum?: number
+  beforeSettleAmountSum?: number
+  afterSettleWeightSum?: number
+  afterSettleAmountSum?: number
   dlvySettleUpdateItemVOList?:
     { beforeDlvySettleItem?: SettlementRow | null; afterDlvySettleItem?: SettlementRow | null }[] | null
 }
 
 /** The payments of a waybill. Shipper and provider each get only their own fields. */
 export interface FreightPayments {
-  payAmount?: Numeric
-  paidAmount?: Numeric
-  waitPayAmount?: Numeric
-  receivableAmount?: Numeric
-  receivedAmount?: Numeric
-  waitReceivableAmount?: Numeric
-  settleAmount?: Numeric
+  payAmount?: number
+  paidAmount?: number
+  waitPayAmount?: number
+  receivableAmount?: number
+  receivedAmount?: number
+  waitReceivableAmount?: number
+  settleAmount?: number
   /** the service fee of each side, before and after a discount in per cent */
-  billServiceDiscountRate?: Numeric
-  billPayServiceAmountBefore?: Numeric
-  buyerPayServiceAmount?: Numeric
-  quoteServiceDiscountRate?: Numeric
-  quotePayServiceAmountBefore?: Numeric
-  sellerPayServiceAmount?: Numeric
+  billServiceDiscountRate?: number
+  billPayServiceAmountBefore?: number
+  buyerPayServiceAmount?: number
+  quoteServiceDiscountRate?: number
+  quotePayServiceAmountBefore?: number
+  sellerPayServiceAmount?: number
   /** the bonds of shipper and provider, and which of them are paid */
-  performanceBillAmount?: Numeric
-  performanceQuoteAmount?: Numeric
+  performanceBillAmount?: number
+  performanceQuoteAmount?: number
   performanceStatus?: number
   /** what moved, and what is frozen */
   itemList?: MoneyMovement[] | null
@@ -364,10 +362,10 @@ export interface FreightInvoice extends OrderInvoice {
 
 /** The invoices of a waybill, with their sums and with what was settled. */
 export interface FreightInvoices {
-  settleWeight?: Numeric
-  settleAmount?: Numeric
-  sumInvoiceNum?: Numeric
-  sumInvoiceAmount?: Numeric
+  settleWeight?: number
+  settleAmount?: number
+  sumInvoiceNum?: number
+  sumInvoiceAmount?: number
   itemList?: FreightInvoice[] | null
 }
 

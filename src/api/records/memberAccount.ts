@@ -15,11 +15,11 @@ export interface Shareholder extends Texts<'shareholdername' | 'shareidnbr'> {
   /** in per cent */
   shareratio?: number | string
   cardFrontAttachment?: SysAttachment | null
-  cardFrontAttachmentId?: number | string
+  cardFrontAttachmentId?: SysAttachment['id'] | ''
   cardBackAttachment?: SysAttachment | null
-  cardBackAttachmentId?: number | string
+  cardBackAttachmentId?: SysAttachment['id'] | ''
   businessAttachment?: SysAttachment | null
-  businessAttachmentId?: number | string
+  businessAttachmentId?: SysAttachment['id'] | ''
 }
 
 /** The person behind a shareholder. */
@@ -28,9 +28,9 @@ export interface Beneficiary extends Texts<'benefname' | 'benefidnbr' | 'provinc
   /** the `shareidnbr` of the shareholder that it belongs to */
   shareHolderCardNo?: string
   cardFrontAttachment?: SysAttachment | null
-  cardFrontAttachmentId?: number | string
+  cardFrontAttachmentId?: SysAttachment['id'] | ''
   cardBackAttachment?: SysAttachment | null
-  cardBackAttachmentId?: number | string
+  cardBackAttachmentId?: SysAttachment['id'] | ''
 }
 
 /**
@@ -98,12 +98,12 @@ interface BankConfirmation {
 /** The data to open or change a company's account: all fields, with the files by their ids. */
 export interface CompanyMemberAccountRequest extends BankConfirmation, CompanyMemberAccount {
   agree?: true
-  businessAttachmentIds?: number | string
-  juridicalCardFrontAttachmentId?: number | string
-  juridicalCardBackAttachmentId?: number | string
+  businessAttachmentIds?: SysAttachment['id'] | ''
+  juridicalCardFrontAttachmentId?: SysAttachment['id'] | ''
+  juridicalCardBackAttachmentId?: SysAttachment['id'] | ''
   /** joined by "," */
   entrustAttachmentIds?: string
-  transportBusinessLicense?: number | string
+  transportBusinessLicense?: SysAttachment['id'] | ''
   sysCompanyBankInfoDTO?: Texts<
     | 'companyBankNo'
     | 'branchBankName'

@@ -2,11 +2,10 @@
 export interface TodoMessage {
   id: number
   /** 0 unread, 1 read */
-  readerStatus: number | string
+  readerStatus: number
   /** the page to open, with its query */
   appJumpUrl?: string | null
   msgType?: string
-  /** epoch ms, or a date as text */
-  updateTime?: number | string
+  updateTime?: number
   simpleContent?: string
 }

@@ -1,5 +1,3 @@
-import type { Numeric } from '@/util/bigNumberHelpers'
-
 /**
  * The platform watches vehicles while they carry goods: a company's own for whole years, or those of one waybill for
  * that trip.
@@ -22,7 +20,7 @@ export interface WatchedVehicle {
   /** a text, shown as it comes */
   xunTongWatch?: string
   /** the sides that watch it already, of `xunTongWatchTypes` */
-  xunTongWatchType?: Numeric
+  xunTongWatchType?: number
 }
 
 /** An order for the monitoring of a vehicle. */
@@ -35,10 +33,10 @@ export interface MonitoringOrder {
   buzSecondCode?: string | null
   buzSecondId?: number | null
   /** 0 for years, 1 for one waybill */
-  subType?: Numeric
+  subType?: number
   /** yuan */
-  subAmt?: Numeric
+  subAmt?: number
   createTime?: number | null
   /** 0 not yet, 1 at work, 2 done */
-  invoiceStatus?: Numeric
+  invoiceStatus?: number
 }

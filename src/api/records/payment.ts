@@ -59,7 +59,7 @@ export interface PaidOrder {
   /** the buyer and the seller */
   companyName?: string
   resourceCompanyName?: string
-  orderType?: number | string
+  orderType?: number
   /** the account that it goes to */
   bankCardNo?: string | null
 }
@@ -86,7 +86,7 @@ export interface OrderRefund extends PaidOrder {
 
 /** A voucher of a refund. `attachmentIds` has its id too. */
 export interface SentFile {
-  id?: number | string
+  id?: number
   url?: string
 }
 
@@ -142,7 +142,7 @@ export interface PaymentResult {
   /** yuan */
   costAmount?: number
   bankCardNo?: string
-  usableamount?: number | string
+  usableamount?: number
 }
 
 /** How far the bank is with an order: 1 at work, 2 done, 3 failed. */
@@ -174,7 +174,7 @@ export interface Balance extends CustodyAccount {
 
 /** Frozen for the other side, which gets it as soon as that is confirmed. Amounts are yuan. */
 export interface PaymentToConfirm {
-  applyId: number | string
+  applyId: number
   /** of the movement at the bank */
   orderid?: string
   relationCode?: string
@@ -196,7 +196,7 @@ export interface PaymentsToConfirm {
   /** the other side, whichever that is */
   sellerName?: string
   sellerMeruserid?: string
-  orderId?: number | string
+  orderId?: number
   /** the user's id at the bank, and the phone number that the bank has */
   payeruserid?: string
   reserveMobile?: string
@@ -215,7 +215,7 @@ export interface ConfirmationFees {
 /** A payment that is due. */
 export interface PaymentOrder {
   /** in fen */
-  amt?: number | string
+  amt?: number
   resourceCodeList?: (string | undefined)[]
   /** for waybills: what is due for each */
   resourceCodeDTOList?: Pick<PaymentOrder, 'amt' | 'resourceCodeList'>[]

@@ -26,9 +26,9 @@ interface PersonProfile extends Texts<
 export interface PersonAccount extends PersonRecord, PersonProfile {
   bankUserId?: string | null
   /** the bank's check of the person: 0 or 9 not started, 1 running, 2 accepted, 3 refused */
-  preOpenStatus?: number | string | null
+  preOpenStatus?: number | null
   /** 1 when there is an account, which is changed then */
-  isLfUpdate?: number | string | null
+  isLfUpdate?: number | null
   bankCardNo?: string
   bankCode?: string
   reserveMobile?: string

@@ -31,13 +31,13 @@ interface ContractPdf {
 
 /** The user who starts a signature, and the companies to choose from. */
 export interface SenderInfo {
-  senderId?: number | string
+  senderId?: number
   senderName?: string
-  userId?: number | string
+  userId?: number
   mobile?: string
   /** the company that this user signs for */
   ownCompanyName?: string
-  sealType?: number | string
+  sealType?: number
   list?: { companyId: number; companyName: string; accountId: string }[] | null
   /** who signs beside the sender's seal */
   contractUserName?: string
@@ -68,21 +68,21 @@ export interface Signer {
 }
 
 export interface SigningRequest {
-  templateId: number | string
+  templateId: number
   /** the number of the order, waybill or session that the contract is about */
   relationCode: string
-  senderId: number | string
+  senderId: number | ''
   senderName: string
-  userId: number | string
+  userId: number | ''
   userPhone: string
   contractName: string
-  companyId: number | string
+  companyId: number | ''
   companyName: string
   /** the company's account at the signing service */
   ownCompanyId: string
   ownCompanyName: string
   signType: 0 | 2
-  sealType: number | string
+  sealType: number | ''
   signerType?: 0
   signUserDTOS: Signer[]
   pdf: ContractPdf
@@ -103,7 +103,7 @@ export interface SigningRecord {
   relationCode: string
   templateName: string
   sender: string
-  senderId: number | string
+  senderId: number
   ownCompanyName: string
   /** until when it can be signed; 0 is without limit */
   signEndTime: number
@@ -123,7 +123,7 @@ export interface ContractSigner {
 /** A contract that is about to be signed. */
 export interface ContractToSign {
   contractName: string
-  templeteId: number | string
+  templeteId: number
   buzId: string
   templeteType: number
   contractType: string

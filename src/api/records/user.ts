@@ -1,6 +1,5 @@
 /**
  * The user, as the login returns it. It is stored as `userInfo`, and the my tab adds the answer of `user_detail` to it.
- * Trap: codes may come as numbers or as texts, so compare `Number(…)`.
  */
 export interface UserRecord {
   /** the session's token, also kept under a storage key of its own */
@@ -12,9 +11,9 @@ export interface UserRecord {
   /** the name again, as `user_detail` answers it */
   name?: string
   /** 1 natural person, 2 company manager, 3 company employee; empty while it is open */
-  registerProveType?: number | string
+  registerProveType?: number
   /** 0 not certified, 1 person certified, 2 company certified */
-  proveType?: number | string
+  proveType?: number
   /** `proveType` as a label: "企业认证" for a certified company */
   proveTypeStr?: string
   /** "企业认证" while the company's certification is valid */
@@ -32,7 +31,7 @@ export interface UserRecord {
   bankCardNo?: string
   reserveMobile?: string
   /** the company's VAT rate in per cent: 13 for a general taxpayer, 3 for a simple-levy trader */
-  taxRate?: number | string
+  taxRate?: number
   /** head picture */
   portraitUrl?: string
 }

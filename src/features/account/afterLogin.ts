@@ -9,9 +9,8 @@ export function certificationPage({
   registerProveType,
   proveType,
 }: Pick<UserRecord, 'registerProveType' | 'proveType'>): Route | undefined {
-  const is = (value: unknown, number: number) => value != null && Number(value) === number
-  if ([1, 2, 3].some(type => is(registerProveType, type)) && is(proveType, 0)) return '/pages/Home/PersonAuth'
-  if (is(registerProveType, 2) && is(proveType, 1)) return '/pages/Home/BusinessAuth'
+  if ([1, 2, 3].some(type => type === registerProveType) && proveType === 0) return '/pages/Home/PersonAuth'
+  if (registerProveType === 2 && proveType === 1) return '/pages/Home/BusinessAuth'
 }
 
 /**

@@ -17,10 +17,10 @@ export function lotFacts(lot: AuctionDish, session: LiveSession): [Fact[], Fact[
     [
       fact('品名：', lot.breed),
       fact('规格：', lot.spec),
-      strong('重量：', Number(lot.weight) ? showWeight(lot.weight) : '', lot.weightUnit),
+      strong('重量：', lot.weight ? showWeight(lot.weight) : '', lot.weightUnit),
       wide('发货地：', lot.deliveryCity),
       wide('中标会员：', winner || '暂无'),
-      fact('评估价(元)：', Number(lot.estimatePrice) ? showAmount(lot.estimatePrice) : ''),
+      fact('评估价(元)：', lot.estimatePrice ? showAmount(lot.estimatePrice) : ''),
     ],
     [
       fact('接盘方式：', lot.dishType === 0 ? '按单价' : '按总价'),

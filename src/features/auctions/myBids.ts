@@ -2,7 +2,6 @@ import type { MyLotQuery, MySessionQuery } from '@/api/commands/auctions'
 import type { MyAuction } from '@/api/records/auction'
 import { dayStarts, type FilterField, type RangeFormat, wholeDays } from '@/components/filterFields'
 import { type Fact, fact, inOwnRow, money, strong, wide } from '@/components/records'
-import type { Numeric } from '@/util/bigNumberHelpers'
 import { omit } from '@/util/omit'
 import { getLabelName, showAmount, showTime, showWeight } from '@/util/utils'
 import {
@@ -145,8 +144,8 @@ export const termFacts = (row: MyAuction): Fact[] => [
 ]
 
 /** A price of 0 means that there is none yet. */
-const price = (label: string, value: Numeric): Fact =>
-  Number(value) ? inOwnRow(money(label, showAmount(value))) : wide(label, '-')
+const price = (label: string, value?: number): Fact =>
+  value ? inOwnRow(money(label, showAmount(value))) : wide(label, '-')
 
 /** The prices, and the status of the company's bid. */
 export function standingFacts(row: MyAuction, { name }: Tab): Fact[] {

@@ -5,8 +5,8 @@ import { depositFacts, goodsOf } from './sessionFacts'
 
 const valueOf = (facts: Fact[], label: string) => facts.find(fact => fact.label === label)?.value
 
-test.each([0, '', undefined])('a lot on offer and a won lot treat a missing figure (%o) differently', estimatePrice => {
-  const lot: SessionDish = { id: 1, breed: '重废', spec: '≥6mm', weight: '0.0000', estimatePrice }
+test.each([0, undefined])('a lot on offer and a won lot treat a missing figure (%o) differently', estimatePrice => {
+  const lot: SessionDish = { id: 1, breed: '重废', spec: '≥6mm', weight: 0, estimatePrice }
   const [offered, won] = [goodsOf(lot), goodsOf(lot, true)]
   for (const facts of [offered, won]) expect(valueOf(facts, '重量：')).toBeUndefined()
   expect(valueOf(offered, '评估价(元)：')).toBeUndefined()

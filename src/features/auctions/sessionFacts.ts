@@ -5,8 +5,6 @@ import { getLabelName, showAmount, showWeight } from '@/util/utils'
 
 /** Facts about lots and companies, for the cards of a session. */
 
-const isNone = (figure: unknown) => !Number(figure)
-
 /** How a lot is priced, and how it is delivered. */
 export const priceTypeFact = ({ dishType }: Pick<AuctionDish, 'dishType'>): Fact =>
   fact('报盘方式：', dishType === 1 ? '按总价' : '按单价')
@@ -24,11 +22,11 @@ export const goodsOf = (lot: SessionDish, isWon = false): Fact[] => [
   fact('开票税率：', lot.taxRate, '%'),
   fact(isWon ? '料场名称：' : '卖家料场：', lot.sellerMaterialName),
   fact('发货地：', lot.deliveryCity),
-  strong('重量：', isNone(lot.weight) ? undefined : showWeight(lot.weight), lot.weightUnit),
+  strong('重量：', lot.weight ? showWeight(lot.weight) : undefined, lot.weightUnit),
   priceTypeFact(lot),
   deliveryFact(lot),
   ...(isWon ? [] : [fact('交货期限：', lot.deliveryDeadlineNote)]),
-  money('评估价(元)：', !isWon && isNone(lot.estimatePrice) ? undefined : showAmount(lot.estimatePrice || 0)),
+  money('评估价(元)：', isWon || lot.estimatePrice ? showAmount(lot.estimatePrice) : undefined),
 ]
 
 export const pricesOf = (lot: SessionDish): Fact[] => [

@@ -97,8 +97,8 @@ test.each<[Changes, string | undefined]>([
   [{}, undefined],
   [{ auctionSessionName: '' }, '场次名称不能为空'],
   [{ startAuctionEnrollNum: 0 }, '起拍报名数不能为空'],
-  [{ startAuctionEnrollNum: '2.5' }, '请输入正整数'],
-  [{ auctionCompanyId: '', auctionCompanyName: '', auctionDishList: [] }, undefined],
+  [{ startAuctionEnrollNum: 2.5 }, '请输入正整数'],
+  [{ auctionCompanyId: undefined, auctionCompanyName: '', auctionDishList: [] }, undefined],
   [{ previewTimeBegin: undefined }, '请选择预展时间'],
   [{ previewTimeEnd: undefined }, '请选择预展时间'],
   [{ previewTimeEnd: day(2, 23, 59, 59) }, '周期不得低于2日'],
@@ -110,14 +110,14 @@ test.each<[Changes, string | undefined]>([
   [{ lot: { sellerMaterialName: '北岭钢铁贸易有限公司唐山丰润一库' } }, '最多输入15位'],
   [{ lot: { weight: 0 } }, '请输入重量'],
   [{ lot: { weight: 0, dishType: 1 } }, undefined],
-  [{ lot: { weight: '1.23456' } }, '重量请保留6位正整数,4位小数'],
+  [{ lot: { weight: 1.23456 } }, '重量请保留6位正整数,4位小数'],
   [{ lot: { deliveryType: undefined } }, '请选择提货方式'],
   [{ lot: { estimatePrice: 2600 } }, '请上传评估附件'],
   [{ lot: { estimatePrice: 2600, estimateAttachment: file } }, undefined],
   [{ lot: { ownershipMaterialAttachment: null } }, '请上传所有权证明材料'],
   [{ lot: { startPrice: 0 } }, '金额不能为0'],
-  [{ lot: { priceRange: '1234567' } }, '金额请保留6位正整数,2位小数'],
-  [{ lot: { priceRange: '0.00' } }, '金额不能为0'],
+  [{ lot: { priceRange: 1234567 } }, '金额请保留6位正整数,2位小数'],
+  [{ lot: { priceRange: 0 } }, '金额不能为0'],
 ])('a session with %j: %s', (changes, text) => {
   expect(wrongIn('change', changes)).toBe(text)
 })

@@ -6,7 +6,6 @@ import { type Attachments, useAttachments } from '@/composables/useAttachments'
 import { type Check, inRows } from '@/composables/useForm'
 import { CONFIRM_TYPE_OPTIONS } from '@/config/appConfig'
 import { options } from '@/config/option'
-import type { Numeric } from '@/util/bigNumberHelpers'
 import { amountChecks, isDecimal, isZeroAmount } from '@/util/pcValidate'
 import { getLabelName, toFixed } from '@/util/utils'
 
@@ -47,7 +46,6 @@ type SessionText =
   | 'auctionMobile'
   | 'previewAddress'
 type SessionValue =
-  | 'auctionCompanyId'
   | 'isSpecify'
   | 'publicityStartPrice'
   | 'publicityWinBidMemeber'
@@ -56,6 +54,7 @@ type SessionValue =
   | 'previewTimeEnd'
 
 interface SessionData extends Record<SessionText, string>, Pick<AuctionSession, SessionValue> {
+  auctionCompanyId: number | ''
   attachments: Attachments
   itemList: LotRow[]
   memberList: MemberRow[]
@@ -91,13 +90,13 @@ export const newLot = (): LotRow => ({
 export const copyOfLot = (lot: LotRow): LotRow => ({ ...lot, ...filesOf(name => lot[name].items) })
 
 /** The platform stores a missing number as 0. */
-const figureOf = (value: Numeric): string => (Number(value) ? String(value) : '')
+const figureOf = (value?: number): string => (value ? String(value) : '')
 
 const storedLot = (lot: SessionDish): LotRow => ({
   ...newLot(),
   ...lot,
   weight: figureOf(lot.weight),
-  estimatePrice: figureOf(lot.estimatePrice) && toFixed(lot.estimatePrice),
+  estimatePrice: lot.estimatePrice ? toFixed(lot.estimatePrice) : '',
   startPrice: toFixed(lot.startPrice),
   priceRange: String(lot.priceRange ?? ''),
   ...filesOf(name => {

@@ -44,7 +44,7 @@ export function useBid({ session, lot, price, isAskingPrice, refresh }: ReturnTy
   function step(way: 1 | -1): void {
     const typed = Number(entered.value) || 0
     const from = way > 0 ? Math.max(typed, price.value?.curPrice ?? 0) : typed
-    type(String(Math.max(0, bigAdd(from, bigMultipy(way, Number(lot.value?.priceRange) || 1)))))
+    type(String(Math.max(0, bigAdd(from, bigMultipy(way, lot.value?.priceRange || 1)))))
   }
 
   /** The platform's text in the question whether to bid anyway. */

@@ -118,7 +118,7 @@ export function companyForm(record?: CompanyRecord | null): CompanyForm {
     type: getLabelValue(record.type ?? '', COMPANY_TYPE_OPTIONS),
     isLongTerm: getLabelValue(record.isLongTerm ?? '', CONFIRM_TYPE_OPTIONS),
     unitType: record.unitType ? record.unitType.split(',') : [],
-    capital: Number(record.capital) ? record.capital : '',
+    capital: record.capital || '',
     branchBankNo: record.sysCompanyBankInfoDTO?.branchBankNo ?? record.branchBankNo,
     businessPic: storedPicture(record.businessAttachments?.[0]),
     idCardPic: {
@@ -134,17 +134,8 @@ export function companyForm(record?: CompanyRecord | null): CompanyForm {
 
 /** The fields that are read from a business licence. They are empty if the picture was removed. */
 export function licenceFields(licence: Partial<RecognisedText['license']> = {}) {
-  const {
-    name = '',
-    socialCreditCode = '',
-    address = '',
-    establishmentTime = '',
-    businessScope = '',
-    capital = '',
-  } = licence
-  const { businessStartTime = '', businessEndTime = '' } = licence
-  // 0 is a valid code, null is not.
-  const code = (value: unknown) => (/^\d+$/.test(String(value)) ? Number(value) : '')
+  const { name = '', socialCreditCode = '', address = '', establishmentTime = '', businessScope = '' } = licence
+  const { businessStartTime = '', businessEndTime = '', type = '', isLongTerm = '', capital = -1 } = licence
   return {
     name,
     socialCreditCode,
@@ -153,9 +144,9 @@ export function licenceFields(licence: Partial<RecognisedText['license']> = {}) 
     businessScope,
     businessStartTime,
     businessEndTime,
-    capital: Number(capital) < 0 ? '' : capital,
-    type: code(licence.type),
-    isLongTerm: code(licence.isLongTerm),
+    capital: capital < 0 ? '' : capital,
+    type,
+    isLongTerm,
   } satisfies Partial<CompanyForm>
 }
 

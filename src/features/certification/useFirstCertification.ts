@@ -22,7 +22,7 @@ async function renewSession(api = portalApi): Promise<boolean> {
   storeSession(data)
   void useAppStore().getCurrentRoleType()
   pageForeground() // the page on top may depend on the user's rights
-  return Number(data.proveType) > 0
+  return !!data.proveType
 }
 
 /** The steps after a first certification, by the kind of user (`registerProveType`). */
@@ -45,7 +45,7 @@ const outcomes: Record<number, () => Promise<unknown>> = {
 }
 
 /** Runs these steps for the user. */
-export const followUp = (): Promise<unknown> | undefined => outcomes[Number(currentUser().registerProveType)]?.()
+export const followUp = (): Promise<unknown> | undefined => outcomes[currentUser().registerProveType ?? 0]?.()
 
 /**
  * Sends a user's first certification and gets the new session, even if the user has left the form meanwhile. If the

@@ -55,9 +55,9 @@ export interface CompanyAccountForm extends CompanyMemberAccount, Record<`${Acco
 const PLACES: AccountPlace[] = ['address', 'magstreet', 'juridicalContactAddress', 'opmagstreet']
 const REGIONS = PLACES.map(place => `${place}Region` as const)
 
-/** A code as a text. The platform may send a number, and for a yes any number but 0. */
+/** The code for a classification. For a yes the platform may send any number but 0. */
 function codeOf(record: CompanyMemberAccount, name: Classification): string {
-  const code = String(record[name] ?? '')
+  const code = record[name] ?? ''
   return code && code !== '0' && (name === 'xwqybzhi' || name === 'shangsbz') ? '1' : code
 }
 

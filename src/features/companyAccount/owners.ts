@@ -1,3 +1,4 @@
+import type { SysAttachment } from '@/api/records/attachment'
 import type { Beneficiary, Shareholder } from '@/api/records/memberAccount'
 import type { RegionNames } from '@/components/regionChoice'
 import type { Check } from '@/composables/useForm'
@@ -32,9 +33,9 @@ export const regionOf = (...names: RegionNames): RegionNames => (names.some(Bool
 type StoredPicture = Parameters<typeof storedPicture>[0]
 
 /** A stored picture with the id that the row has for it. */
-function pictureOf(attachment: StoredPicture, id?: number | string): Picture | undefined {
+function pictureOf(attachment: StoredPicture, id?: SysAttachment['id'] | ''): Picture | undefined {
   const picture = storedPicture(attachment)
-  return picture && { ...picture, id: id ?? picture.id }
+  return picture && { ...picture, id: id || picture.id }
 }
 
 const idCardOf = (row: Shareholder | Beneficiary): IdCardPictures => ({
@@ -44,7 +45,7 @@ const idCardOf = (row: Shareholder | Beneficiary): IdCardPictures => ({
 
 export const shareholderRow = (stored: Shareholder = {}): ShareholderRow => ({
   id: stored.id ?? null,
-  sharecardtype: String(stored.sharecardtype ?? ''),
+  sharecardtype: stored.sharecardtype ?? '',
   shareholdername: stored.shareholdername ?? '',
   shareidnbr: stored.shareidnbr ?? '',
   shareratio: stored.shareratio ?? '',

@@ -18,7 +18,7 @@ export const companyOf = (record: CompanyRecord | null): CompanyRecord =>
  * Whether the membership can be ended: it must be approved, and the bank must not be working on the company's account.
  */
 export const canCancel = ({ approvalStatus, bankOpenStatus }: CompanyRecord): boolean =>
-  approvalStatus === '审批通过' && ![1, 3].includes(Number(bankOpenStatus))
+  approvalStatus === '审批通过' && bankOpenStatus !== 1 && bankOpenStatus !== 3
 
 /** An auctioneer, with the pictures of the identity card and the certificate. */
 interface AuctioneerDetail extends Auctioneer {

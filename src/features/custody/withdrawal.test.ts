@@ -3,7 +3,7 @@ import { firstWrong } from '@/composables/useForm'
 import { isBeyondBalance, withdrawalChecks } from './withdrawal'
 
 const own = { bankName: '廊坊银行股份有限公司', usableamount: 5000 }
-const other = { bankName: '工商银行', usableamount: '2000000' }
+const other = { bankName: '工商银行', usableamount: 2_000_000 }
 
 test.each([
   ['', own, '请输入提现金额', false],

@@ -232,7 +232,6 @@ test.each([
   [OTHER_PRICE, 12.3, '12.31'],
   [OTHER_PRICE, undefined, '12.30'],
   [OTHER_PRICE, 0, '0.00'],
-  [OTHER_PRICE, '', '12.30'],
 ])('asks "%s": the contract says %s, settled at %s', (question, quotePrice, settlePrice) =>
   expect(askedAboutSum({ competeType: 0 }, [{ ...valid, quotePrice, settlePrice }, idle])).toBe(question),
 )

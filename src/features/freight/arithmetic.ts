@@ -10,7 +10,7 @@ export interface Figures {
   /** the fee for waiting, in addition to the freight */
   depositFare: string
   settleTotalAmount: number
-  settleTotalPrice?: Numeric
+  settleTotalPrice?: number | string
   /** One of these two texts if it was loaded with it. Then the weight is calculated from the amount. */
   unweighed?: string
 }

@@ -8,12 +8,11 @@ import { type Fact, fact, inOwnRow, money, strong } from '@/components/records'
 import { isDue } from '@/features/payments/isDue'
 import type { PageLink } from '@/shell/pageLinks'
 import { replacePage } from '@/shell/stack'
-import type { Numeric } from '@/util/bigNumberHelpers'
 import { isEmpty } from '@/util/isEmpty'
 import { sumFormat } from '@/util/utils'
 import { agreedFacts, carType, ceilingPrice, goodsNames, type TermsLine, tonPrice, tons, yuan } from './facts'
 import { waybillStatus } from './status'
-import { codeOf, isLumpSum } from './vocabulary'
+import { isLumpSum } from './vocabulary'
 
 /** A step of one side on a waybill that the other side approves or refuses, for `DecisionPage`. */
 export interface WaybillDecision<Data = unknown> {
@@ -56,7 +55,7 @@ const terms: readonly TermsLine[] = [
   'transportType',
 ]
 
-const grouped = (value: Numeric, places?: number) => (isEmpty(value) ? undefined : sumFormat(value, places))
+const grouped = (value?: number, places?: number) => (isEmpty(value) ? undefined : sumFormat(value, places))
 
 /** The provider approves a waybill that a shipper has created. A bond may be due afterwards. */
 export const creation: WaybillDecision<PaymentOrder | null> = {
@@ -95,7 +94,7 @@ export const creation: WaybillDecision<PaymentOrder | null> = {
 export const dispatch: WaybillDecision = {
   status: waybillStatus.dispatched,
   lines: ['demandCode', ...terms],
-  itemFacts: (item, waybill) => agreedFacts(item, waybill, codeOf(waybill.competeType) === 0),
+  itemFacts: (item, waybill) => agreedFacts(item, waybill, waybill.competeType === 0),
   question: { 通过: '是否确认通过派车信息?', 驳回: '是否确认驳回派车信息？' },
   send: (id, status) => tradeApi.confirm_dlvy_quote_car({ id, status }),
   done: { 通过: '派车信息确认成功', 驳回: '派车信息驳回成功' },

@@ -1,4 +1,3 @@
-import type { Numeric } from '@/util/bigNumberHelpers'
 import type { TermsLine } from './facts'
 import { waybillStatus } from './status'
 
@@ -9,9 +8,9 @@ import { waybillStatus } from './status'
  */
 export const demandStatus = { draft: 0, open: 1, quoted: 2, done: 3, void: 99 } as const
 
-/** Whether the demand takes no more quotes. Some records have the status as a text. */
-export const isOver = ({ status }: { status?: Numeric }): boolean =>
-  [demandStatus.done, demandStatus.void].some(code => Number(status) === code)
+/** Whether the demand takes no more quotes. */
+export const isOver = ({ status }: { status?: number }): boolean =>
+  status === demandStatus.done || status === demandStatus.void
 
 export const demandLines: readonly TermsLine[] = [
   'demandCode',
@@ -43,5 +42,4 @@ const fates: Record<number, string> = {
 }
 
 /** Any other status is one of the waybill that the quote has become: it was accepted. */
-export const quoteStatusText = ({ status }: { status?: Numeric }): string =>
-  Number(status) ? (fates[Number(status)] ?? '已确认') : ''
+export const quoteStatusText = ({ status }: { status?: number }): string => (status ? (fates[status] ?? '已确认') : '')

@@ -2,18 +2,16 @@ import type { FreightItem, FreightTerms } from '@/api/records/freight'
 import { type Fact, fact, money, strong, wide } from '@/components/records'
 import { competeTypeList } from '@/config/appConfig'
 import { useAppStore } from '@/store/modules/app'
-import type { Numeric } from '@/util/bigNumberHelpers'
-import { isEmpty } from '@/util/isEmpty'
 import { getLabelName, numToThs, showTime, timestampToString, toFixed } from '@/util/utils'
 import { freightSettleMethods, isLumpSum, transportText } from './vocabulary'
 
 /** Facts about demands, quotes and waybills. Each page chooses its lines and their order. */
 
 /** Undefined where the figure is unknown, so that "-" stands there. */
-const figure = (value: Numeric, places: number) => (isEmpty(value) ? undefined : toFixed(value, places))
+const figure = (value: number | undefined, places: number) => (value === undefined ? undefined : toFixed(value, places))
 
-export const tons = (label: string, weight: Numeric, places = 4): Fact => strong(label, figure(weight, places), '吨')
-export const yuan = (label: string, amount: Numeric, places = 2): Fact => money(label, figure(amount, places), '元')
+export const tons = (label: string, weight?: number, places = 4): Fact => strong(label, figure(weight, places), '吨')
+export const yuan = (label: string, amount?: number, places = 2): Fact => money(label, figure(amount, places), '元')
 
 const lines = {
   demandCode: ({ demandCode }) => fact('需求单号：', demandCode),
@@ -50,16 +48,16 @@ export const termsFacts = (record: FreightTerms, names: readonly TermsLine[]): F
 // Goods
 
 /** The name of a car type. Empty until the platform's list has been loaded. */
-export const carTypeName = (code: Numeric): string => getLabelName(code, useAppStore().carTypeMap)
+export const carTypeName = (code: number | '' | undefined): string => getLabelName(code, useAppStore().carTypeMap)
 
 export const goodsNames = ({ breed, spec }: FreightItem): Fact[] => [fact('品名：', breed), fact('规格：', spec)]
 export const carType = ({ carType }: FreightItem): Fact => fact('需求车型：', carTypeName(carType))
 
 /** The most that the shipper wants to pay. 0 means no limit, as in a waybill without a demand. */
 export const ceilingPrice = ({ price }: FreightItem, terms: Pick<FreightTerms, 'competeType'>): Fact =>
-  fact('拦标价：', Number(price) ? toFixed(price) : undefined, isLumpSum(terms) ? '元' : '元/吨')
+  fact('拦标价：', price ? toFixed(price) : undefined, isLumpSum(terms) ? '元' : '元/吨')
 
-export const tonPrice = (label: string, price: Numeric): Fact => fact(label, figure(price, 2), '元/吨')
+export const tonPrice = (label: string, price?: number): Fact => fact(label, figure(price, 2), '元/吨')
 
 /** The weight and price that a provider offers. A lump sum has no price for a ton. */
 export const offeredFacts = (

@@ -91,7 +91,7 @@ type Gates = Pick<OpenDemand, 'hasButton' | 'isSpecify' | 'specifyCompanyIds'>
 
 /** Why the user can't quote for a demand; undefined if the user can. */
 export function barred(demand: Gates, { customerId }: Pick<UserRecord, 'customerId'>): string | undefined {
-  if (Number(demand.hasButton) !== 1) return '暂无该操作权限，请联系平台管理员'
+  if (demand.hasButton !== 1) return '暂无该操作权限，请联系平台管理员'
   if (isDirected(demand) && !demand.specifyCompanyIds?.split(',').includes(String(customerId)))
     return '该场次为定向场次，仅定向会员可参与报价'
 }

@@ -103,7 +103,6 @@ export const quoteActions = (list: PagedListState<QuoteRow>): Action<QuoteRow>[]
       portalApi.settle_dlvy_bill_update_revoke({ billId: billId! }),
     ),
     {
-      // Trap: only the number 1 ends the invoicing, not the text "1".
       text: '开票',
       shown: row => hasStatus(row, at.paid) && row.invoiceType !== 1,
       next: true,
@@ -119,9 +118,9 @@ export const quoteActions = (list: PagedListState<QuoteRow>): Action<QuoteRow>[]
       run: ({ id }) => openPage('/pages/waybill/settle', { id, type: 1 }),
       shown: row =>
         hasStatus(row, at.paid) &&
-        Number(row.invoiceAmount) <= 0 &&
-        Number(row.payAmount) <= 0 &&
-        Number(row.showSettleUpdate) === 1,
+        (row.invoiceAmount ?? 0) <= 0 &&
+        (row.payAmount ?? 0) <= 0 &&
+        row.showSettleUpdate === 1,
     },
     {
       text: '确认',

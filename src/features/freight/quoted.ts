@@ -2,7 +2,7 @@ import type { QuotedItem } from '@/api/commands/freight'
 import type { FreightItem, FreightTerms } from '@/api/records/freight'
 import { type Fact, fact } from '@/components/records'
 import type { Check } from '@/composables/useForm'
-import { bigAdd, bigDivide, bigMultipy, type Numeric } from '@/util/bigNumberHelpers'
+import { bigAdd, bigDivide, bigMultipy } from '@/util/bigNumberHelpers'
 import { amountChecks, isDecimal, isZeroAmount } from '@/util/pcValidate'
 import { toFixed } from '@/util/utils'
 import { carType, ceilingPrice, goodsNames, type TermsLine, tonPrice, tons, yuan } from './facts'
@@ -58,7 +58,7 @@ export interface Offer {
   quoteAmount: string
 }
 
-const typed = (value: Numeric) => String(value ?? '')
+const typed = (value?: number) => String(value ?? '')
 
 export const newOffer = ({ transportCapacity, quotePrice }: FreightItem): Offer => ({
   transportCapacity: typed(transportCapacity),
@@ -89,7 +89,7 @@ export function offerChecks(item: FreightItem, terms: Terms): Check<Offer>[] {
   const upToCap = (field: 'quotePrice' | 'quoteAmount'): Check<Offer> => [
     field,
     `请输入不超过${cap}的数值`,
-    offer => Number(offer[field]) > Number(cap),
+    offer => item.price !== undefined && Number(offer[field]) > Number(cap),
   ]
   return isLumpSum(terms)
     ? [['quoteAmount', '请输入金额'], ...amountChecks('quoteAmount', 6), upToCap('quoteAmount')]
@@ -112,4 +112,4 @@ export function offerChecks(item: FreightItem, terms: Terms): Check<Offer>[] {
  * Whether an offer is above the ceiling price. That is allowed up to the cap, but the provider is asked to confirm it.
  */
 export const isAboveCeiling = ({ price }: FreightItem, { quotePrice }: Offer, terms: Terms): boolean =>
-  !isLumpSum(terms) && Number(quotePrice) > Number(price)
+  !isLumpSum(terms) && price !== undefined && Number(quotePrice) > price

@@ -3,7 +3,6 @@ import type { ReceiptToSend } from '@/api/commands/freight'
 import type { DeliveryReceipt, FreightVehicle } from '@/api/records/freight'
 import { type Attachments, useAttachments } from '@/composables/useAttachments'
 import type { Check } from '@/composables/useForm'
-import type { Numeric } from '@/util/bigNumberHelpers'
 import { isDecimal, isZeroAmount } from '@/util/pcValidate'
 import { showTime } from '@/util/utils'
 import { identityCheck } from './vehicleRows'
@@ -25,7 +24,7 @@ const files = (stored?: Attachments) => useAttachments({ maxCount: 10 }, stored?
 
 const timeText = (time?: number | null) => (time ? showTime(time) : '')
 /** A net weight for its field. 0 means that it is missing. */
-const netWeight = (weight: Numeric) => (Number(weight) ? String(weight) : '')
+const netWeight = (weight?: number) => (weight ? String(weight) : '')
 
 /** One that has been handed in before needs its pictures again. */
 export const receiptRow = (stored: DeliveryReceipt = {}): ReceiptRow => ({

@@ -10,9 +10,8 @@ import { waybillStatus as at } from './status'
 
 /** Buttons that the lists of shippers and providers share. */
 
-/** Some rows have their status as a text. */
 export const hasStatus = ({ status }: Pick<FreightRow, 'status'>, ...wanted: readonly number[]): boolean =>
-  wanted.includes(Number(status))
+  wanted.includes(status)
 
 /** The statuses in which a breach can be reported: from the contract to the payment. */
 export const MAY_BREACH: readonly number[] = [
@@ -29,7 +28,7 @@ export const MAY_BREACH: readonly number[] = [
 /** A locked row offers only the first of its actions, to look at it. */
 export const unlocked = <Row extends FreightRow>([look, ...steps]: readonly Action<Row>[]): Action<Row>[] => [
   look,
-  ...steps.map(step => ({ ...step, shown: (row: Row) => Number(row.lockStatus) !== 1 && (step.shown?.(row) ?? true) })),
+  ...steps.map(step => ({ ...step, shown: (row: Row) => row.lockStatus !== 1 && (step.shown?.(row) ?? true) })),
 ]
 
 /** A button that sends a command after a question, without opening another page. */

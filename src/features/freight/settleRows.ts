@@ -26,7 +26,7 @@ export function rowToSettle(
   isFirst: boolean,
   terms: Pick<FreightTerms, 'competeType'> = {},
 ): RowToSettle {
-  const settleWeight = isEmpty(row.settleWeight) ? '' : toFixed(row.settleWeight, 4)
+  const settleWeight = row.settleWeight === undefined ? '' : toFixed(row.settleWeight, 4)
   const known: Figures = {
     settleWeight,
     settlePrice: toFixed(isFirst ? row.quotePrice : row.settlePrice),
@@ -35,12 +35,12 @@ export function rowToSettle(
     settleTotalAmount: 0,
     unweighed: Number(settleWeight) ? undefined : settleWeight,
   }
-  const reckon = isFirst && isLumpSum(terms) ? amountLeft : Number(row.settleAmount) ? withTotals : priceLeft
+  const reckon = isFirst && isLumpSum(terms) ? amountLeft : row.settleAmount ? withTotals : priceLeft
   const reckoned = reckon(known)
   return {
     ...row,
     ...reckoned,
-    settleTotalAmount: Number(row.settleTotalAmount) || reckoned.settleTotalAmount,
+    settleTotalAmount: row.settleTotalAmount || reckoned.settleTotalAmount,
     settleTotalPrice: row.settleTotalPrice || reckoned.settleTotalPrice,
     vehicleColourName: getLabelName(row.vehicleColour, vehicleColours),
     keyId: `${Date.now()}${index}`,
@@ -89,31 +89,30 @@ export const takeOver = (before: RowToSettle[], mine: RowToSettle[], now: RowToS
     return isEdited ? withTotals(rebase(old, edited, row)) : { ...row }
   })
 
+/** What was settled for a vehicle: stored, or as it was typed. */
+type Settled = { [Name in 'settleWeight' | 'settlePrice' | 'settleAmount']?: number | string } & {
+  quotePrice?: number
+}
+
 /**
  * The vehicle has delivered nothing. It is settled beside the others, with the fee for its waiting. A missing weight is
  * not 0: the provider has to enter what that vehicle gets.
  */
-export const isIdle = ({ settleWeight, settleAmount }: Pick<SettlementRow, 'settleWeight' | 'settleAmount'>): boolean =>
+export const isIdle = ({ settleWeight, settleAmount }: Settled): boolean =>
   !isEmpty(settleWeight) && !Number(settleWeight) && !Number(settleAmount)
 
 // Comparison with the contract
 
 /** A missing contract price counts as a different one. */
-export const isAtContractPrice = ({
-  quotePrice,
-  settlePrice,
-}: Pick<SettlementRow, 'quotePrice' | 'settlePrice'>): boolean =>
-  !!Number(quotePrice) && Number(quotePrice) === Number(settlePrice)
+export const isAtContractPrice = ({ quotePrice, settlePrice }: Settled): boolean =>
+  !!quotePrice && quotePrice === Number(settlePrice)
 
 /** The agreed lump sum for all vehicles; 0 if they are paid by the ton. */
 export const agreedSum = (terms: Pick<FreightTerms, 'competeType' | 'itemList'>): number =>
   isLumpSum(terms) ? totalOf(terms.itemList ?? [], 'quoteAmount') : 0
 
 /** The question before settling at another price than agreed; empty if it is as agreed. */
-export function askedAboutSum(
-  terms: Pick<FreightTerms, 'competeType' | 'itemList'>,
-  rows: readonly Omit<SettlementRow, 'id'>[],
-): string {
+export function askedAboutSum(terms: Pick<FreightTerms, 'competeType' | 'itemList'>, rows: readonly Settled[]): string {
   const [agreed, settled] = [agreedSum(terms), totalOf(rows, 'settleAmount')]
   if (!agreed)
     return rows.every(row => isIdle(row) || isAtContractPrice(row)) ? '' : '结算单价、合同单价不一致，是否确定继续提交?'

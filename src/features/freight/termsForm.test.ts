@@ -43,7 +43,6 @@ const stored: DlvyDemand = {
   receivePerson: '陈立',
   receivePhone: '13800000001',
   settleType: 2,
-  amount: null,
   carRemark: '',
   competeType: 0,
   transportType: 0,

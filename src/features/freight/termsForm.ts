@@ -8,13 +8,13 @@ import { type Check, type FieldOf, inRows } from '@/composables/useForm'
 import { biddingModeList, competeTypeList } from '@/config/appConfig'
 import { transportTypeModeList } from '@/config/hostConfig'
 import type { Option } from '@/config/option'
-import { bigMultipy, type Numeric } from '@/util/bigNumberHelpers'
+import { bigMultipy } from '@/util/bigNumberHelpers'
 import type { NumberOptions } from '@/util/directive'
 import { omit } from '@/util/omit'
 import { isDecimal, isZeroAmount, mobileReg } from '@/util/pcValidate'
 import { getLabelName, timestampToString, toFixed } from '@/util/utils'
 import { carTypeName } from './facts'
-import { codeOf, directedList, freightModes, freightSettleMethods, isDirected, isLumpSum } from './vocabulary'
+import { directedList, freightModes, freightSettleMethods, isDirected, isLumpSum } from './vocabulary'
 
 /** The shipper's two forms: a freight demand, and a waybill without one. Most of their fields are the same. */
 
@@ -307,8 +307,8 @@ export const newMember = (): FreightMember => ({
   businessScope: '',
 })
 
-/** Times may come as texts, too, of which "1798761600000" would pass for the year 1798. */
-const momentText = (time: Numeric, pattern: string): string => (time ? timestampToString(time, pattern) : '')
+const momentText = (time: number | null | undefined, pattern: string): string =>
+  time ? timestampToString(time, pattern) : ''
 
 /** The fields of a stored demand that both forms use. */
 function storedTerms(demand: DlvyDemand): Terms & { price: string } {
@@ -325,25 +325,25 @@ function storedTerms(demand: DlvyDemand): Terms & { price: string } {
     deliveryPhone: demand.deliveryPhone ?? '',
     receivePerson: demand.receivePerson ?? '',
     receivePhone: demand.receivePhone ?? '',
-    settleType: codeOf(demand.settleType),
+    settleType: demand.settleType ?? '',
     amount: toFixed(demand.amount),
     carRemark: demand.carRemark ?? '',
-    competeType: codeOf(demand.competeType),
-    transportType: codeOf(demand.transportType),
+    competeType: demand.competeType ?? '',
+    transportType: demand.transportType ?? '',
     remark: demand.remark ?? '',
     breed,
     spec,
     weight: toFixed(weight, 4),
     price: toFixed(price),
-    carType: codeOf(carType),
+    carType: carType ?? '',
     ...filesOf(demand.sysAttachmentList, pictures),
   }
 }
 
 export const storedDemand = (demand: DlvyDemand): DemandForm => ({
   ...storedTerms(demand),
-  businessType: codeOf(demand.businessType),
-  isSpecify: codeOf(demand.isSpecify) === 0 ? 0 : 1,
+  businessType: demand.businessType ?? '',
+  isSpecify: isDirected(demand) ? 0 : 1,
   deliveryMaterialName: demand.deliveryMaterialName ?? '',
   transportMaterialName: demand.transportMaterialName ?? '',
   maxPriceRate: String(demand.itemList?.[0]?.maxPriceRate ?? ''),

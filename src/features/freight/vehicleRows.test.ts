@@ -20,7 +20,7 @@ const stored: FreightVehicle = {
   vehicleId: 30,
   vehicleNo: '皖A3K518',
   vehicleColour: '2',
-  carType: '1',
+  carType: 1,
   driver: '谭新华',
   phone: '13900006209',
   cardNumber: '42010719830622197X',

@@ -22,7 +22,6 @@ import { onPageShow } from '@/shell/page'
 import { identityReg, mobileReg } from '@/util/pcValidate'
 import { getLabelName } from '@/util/utils'
 import { carPapers, driverPapers } from './papers'
-import { codeOf } from './vocabulary'
 
 /** The vehicles and drivers on a provider's forms. */
 
@@ -43,12 +42,11 @@ export interface FreightVehicleRow extends Papers<FreightPaper> {
   isUsed: boolean
 }
 
-/** Fills the form from a stored vehicle. Each code gets the type that it has in its option list. */
 export const freightVehicleRow = (stored: Partial<FreightVehicle> = {}): FreightVehicleRow => ({
   id: stored.id,
   vehicleNo: stored.vehicleNo ?? '',
-  vehicleColour: String(stored.vehicleColour ?? ''),
-  carType: codeOf(stored.carType),
+  vehicleColour: stored.vehicleColour ?? '',
+  carType: stored.carType ?? '',
   vehicleId: stored.vehicleId,
   driver: stored.driver ?? '',
   phone: stored.phone ?? '',
@@ -113,7 +111,7 @@ function takePapers<Name extends FreightPaper>(
 /** Puts another vehicle in the row. The driver stays. */
 export function takeVehicle(row: FreightVehicleRow, vehicle: DlvyVehicle): void {
   const { id: vehicleId, vehicleNo, vehicleColor, carType } = vehicle
-  Object.assign(row, { vehicleId, vehicleNo, vehicleColour: String(vehicleColor ?? ''), carType: codeOf(carType) })
+  Object.assign(row, { vehicleId, vehicleNo, vehicleColour: vehicleColor, carType })
   takePapers(row, carPapers, vehicle)
 }
 

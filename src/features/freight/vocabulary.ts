@@ -1,11 +1,7 @@
 import { options } from '@/config/option'
-import type { Numeric } from '@/util/bigNumberHelpers'
-import { isEmpty } from '@/util/isEmpty'
+import { getLabelName } from '@/util/utils'
 
 /** The codes of demands and waybills, with their labels. */
-
-/** A code for a form: always a number, or "" if there is none. */
-export const codeOf = (code: Numeric): number | '' => (isEmpty(code) ? '' : Number(code))
 
 /** `status` of a demand. */
 export const freightDemandStatus = options(
@@ -29,10 +25,10 @@ export const freightModes = options(['撮合物流', 0], ['料原物流', 1])
 
 /** Trap: `isSpecify` 0 is a directed demand, for its members only. */
 export const directedList = options(['是', 0], ['否', 1])
-export const isDirected = ({ isSpecify }: { isSpecify?: Numeric }): boolean => codeOf(isSpecify) === 0
+export const isDirected = ({ isSpecify }: { isSpecify?: number }): boolean => isSpecify === 0
 
 /** `competeType` 1: a lump sum pays for the whole weight. */
-export const isLumpSum = ({ competeType }: { competeType?: Numeric }): boolean => Number(competeType) === 1
+export const isLumpSum = ({ competeType }: { competeType?: number | '' }): boolean => competeType === 1
 
 /** The name of a `transportType`. Pages of records leave it empty for goods by rail. */
 export const transportText = (transportType?: number): string => ['汽运', '水运'][transportType ?? -1] ?? '铁路'
@@ -41,4 +37,5 @@ export const transportText = (transportType?: number): string => ['汽运', '水
  * Trap: pages of agreed waybills know only three plate colours, and have another name for the third than
  * `vehicleColours`, which forms and lists use.
  */
-export const plateColour = (code: Numeric): string => ['蓝色', '黄色', '蓝绿色'][Number(code) - 1] ?? ''
+const plateColours = options(['蓝色', '1'], ['黄色', '2'], ['蓝绿色', '3'])
+export const plateColour = (code?: string): string => getLabelName(code, plateColours)

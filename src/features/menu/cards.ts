@@ -16,22 +16,19 @@ export interface Viewer {
 }
 
 /** 0 not certified, 1 person certified, 3 company certified */
-export function authStatusOf({ proveType }: Partial<UserRecord>): number {
-  const level = Number(proveType ?? 0)
-  return level === 2 ? 3 : level
-}
+export const authStatusOf = ({ proveType = 0 }: Partial<UserRecord>): number => (proveType === 2 ? 3 : proveType)
 
 /** The kind of user for whom there are special centres; undefined for all others. */
 function audienceOf({ user, isLogisticsProvider }: Viewer): Audience | undefined {
   const authStatus = authStatusOf(user)
   if (authStatus > 1) return isLogisticsProvider ? 'provider' : 'trader'
-  if (authStatus === 1 && Number(user.registerProveType) === 1) return 'person'
+  if (authStatus === 1 && user.registerProveType === 1) return 'person'
 }
 
 function buyerCards(menu: MenuAnswer, { user, isLogisticsProvider }: Viewer): MenuCard[] {
   const authStatus = authStatusOf(user)
   // Employees may buy if the company is certified; others if they are.
-  const needed = Number(user.registerProveType) === 3 ? 2 : 1
+  const needed = user.registerProveType === 3 ? 2 : 1
   if (isLogisticsProvider || authStatus < needed) return []
   const { myOrders, myMenus } = setMenusAndOrders(menu, authStatus)
   return [

@@ -134,7 +134,7 @@ export const centres: readonly Centre[] = [
         title: '服务介绍与开通',
         icon: 'info-o',
         page: 'pages/onLineMonitor/index',
-        unless: ({ openXunTong }) => Number(openXunTong) === 2,
+        unless: ({ openXunTong }) => openXunTong === 2,
       },
       { title: '我的订单', icon: 'orders-o', page: 'pages/onLineMonitor/myOrder' },
       { title: '我的订阅', icon: 'eye-o', page: 'pages/onLineMonitor/mySubscriptions' },

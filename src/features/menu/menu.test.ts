@@ -3,7 +3,7 @@ import { setMenusAndOrders } from './buyer'
 import { menuCards, type Viewer } from './cards'
 import { mockMenuData } from './mockMenuData'
 
-const cardsOf = (registerProveType: number, proveType: number | string, about: Partial<Viewer> = {}) => {
+const cardsOf = (registerProveType: number, proveType: number, about: Partial<Viewer> = {}) => {
   const viewer = { user: { registerProveType, proveType }, isLogisticsProvider: false, companyInfo: {}, ...about }
   const cards = menuCards(mockMenuData, viewer)
   return Object.fromEntries(cards.map(({ name, entries }) => [name, entries.map(({ title }) => title).join(' ')]))
@@ -26,7 +26,7 @@ test.each<[string, Parameters<typeof cardsOf>, Record<string, string>]>([
   ['his employee', [3, 1], {}],
   [
     'a natural person',
-    [1, '1'],
+    [1, 1],
     {
       ...ORDERS,
       '': '我的购物车',
@@ -37,7 +37,7 @@ test.each<[string, Parameters<typeof cardsOf>, Record<string, string>]>([
   ],
   [
     'a certified company',
-    [3, '2'],
+    [3, 2],
     {
       ...ORDERS,
       '': '我的购物车 我的签收 我的结算单',
@@ -51,12 +51,12 @@ test.each<[string, Parameters<typeof cardsOf>, Record<string, string>]>([
   ['a logistics provider', [2, 2, { isLogisticsProvider: true }], PROVIDER],
   [
     'one with the monitoring open',
-    [2, 2, { isLogisticsProvider: true, companyInfo: { openXunTong: '2' } }],
+    [2, 2, { isLogisticsProvider: true, companyInfo: { openXunTong: 2 } }],
     { ...PROVIDER, 在途监控: '我的订单 我的订阅' },
   ],
   [
     'one that keeps suppliers',
-    [2, 2, { isLogisticsProvider: true, user: { proveType: 2, taxRate: '13' } }],
+    [2, 2, { isLogisticsProvider: true, user: { proveType: 2, taxRate: 13 } }],
     { ...PROVIDER, 基础管理: PROVIDER.基础管理.replace('我的客户', '我的供应商') },
   ],
 ])('%s finds the way into the pages', (_, viewer, cards) => {

@@ -70,7 +70,7 @@ beforeEach(() => {
 
 test.each<[string, Partial<TodoMessage>, Partial<typeof world>, string[]]>([
   ['an unread message', {}, {}, ['read 7', 'check 7', 'badge 4', 'open /pages/waybill/detail?id=3 on', 'marked']],
-  ['a read one', { readerStatus: '1' }, {}, ['check 7', 'open /pages/waybill/detail?id=3 on']],
+  ['a read one', { readerStatus: 1 }, {}, ['check 7', 'open /pages/waybill/detail?id=3 on']],
   ['one without a page', { readerStatus: 1, appJumpUrl: null }, {}, ['check 7', 'open  on']],
   [
     'one whose page is unknown',

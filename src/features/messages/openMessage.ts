@@ -32,14 +32,14 @@ export async function handleMsgClick(
   message: TodoMessage,
   { isNotified = false, afterRead }: ClickOptions = {},
 ): Promise<void> {
-  if (Number(message.readerStatus) === 0) void setMsgRead(message).then(afterRead).catch(ignoreRefusal)
+  if (message.readerStatus === 0) void setMsgRead(message).then(afterRead).catch(ignoreRefusal)
   const mine = ++taps
   const page = topPage.value
   try {
     const check = portalApi.jump_check({ msgId: message.id })
     const { data } = await (isNotified ? check : waitVisibly(check))
     if (mine !== taps || (!isNotified && topPage.value !== page)) return
-    if (String(data?.checkResult) === '0') return toast(data?.desc)
+    if (data?.checkResult === 0) return toast(data?.desc)
     if (await openAddress(message.appJumpUrl ?? '', isNotified ? 'back' : 'on')) return
     if (isNotified) await openAddress('/pages/Home/MsgList', 'back')
     else if (message.appJumpUrl) toast('页面不存在')

@@ -11,7 +11,7 @@ export function detailOf(
   { subType, buzId, buzCode, buzSecondId, buzSecondCode }: MonitoringOrder,
   isProvider: boolean,
 ): PageLink {
-  if (Number(subType) === 0) return { page: 'pages/onLineMonitor/mySubscriptions' }
+  if (subType === 0) return { page: 'pages/onLineMonitor/mySubscriptions' }
   const [type, id, quoteCode] = isProvider ? [2, buzSecondId, buzSecondCode] : [1, buzId, buzCode]
-  return { page: 'pages/waybill/detail', query: { type, id: Number(id), quoteCode: quoteCode ?? '' } }
+  return { page: 'pages/waybill/detail', query: { type, id: id ?? 0, quoteCode: quoteCode ?? '' } }
 }

@@ -3,12 +3,11 @@ import { type Fact, fact, wide } from '@/components/records'
 import type { Check } from '@/composables/useForm'
 import { vehicleColours, xunTongWatchTypes } from '@/config/appConfig'
 import { type Option, options } from '@/config/option'
-import type { Numeric } from '@/util/bigNumberHelpers'
 import { getLabelName } from '@/util/utils'
 
 export const subscriptionYears = options(['1年', 1], ['2年', 2], ['3年', 3], ['4年', 4], ['5年', 5])
 
-export const plateColourFact = ({ vehicleColor }: { vehicleColor?: Numeric }): Fact =>
+export const plateColourFact = ({ vehicleColor }: { vehicleColor?: string }): Fact =>
   fact('车牌颜色：', getLabelName(vehicleColor, vehicleColours))
 
 export const watchFacts = (vehicle: WatchedVehicle): Fact[] => [
@@ -19,11 +18,10 @@ export const watchFacts = (vehicle: WatchedVehicle): Fact[] => [
 
 const [NOBODY, SHIPPER, PROVIDER, BOTH] = xunTongWatchTypes.map(({ value }) => value)
 
-export const isWatchedByBoth = ({ xunTongWatchType }: WatchedVehicle): boolean => Number(xunTongWatchType) === BOTH
+export const isWatchedByBoth = ({ xunTongWatchType }: WatchedVehicle): boolean => xunTongWatchType === BOTH
 
 /** The sides for which the monitoring of a vehicle can still be ordered. Each side can also order it for the other. */
-export function getWatchType(current: Numeric): readonly Option[] {
-  const watching = Number(current)
+export function getWatchType(watching?: number): readonly Option[] {
   const added = watching === SHIPPER ? [PROVIDER] : watching === PROVIDER ? [SHIPPER] : [SHIPPER, PROVIDER, BOTH]
   return xunTongWatchTypes.filter(({ value }) => value !== NOBODY && added.includes(value))
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { fileGroups } from './fileGroups'
 
-const [a, b, c, d] = ['a', 'b', 'c', 'd'].map(name => ({ id: name, path: `/${name}.png`, name }))
+const [a, b, c, d] = ['a', 'b', 'c', 'd'].map((name, id) => ({ id, path: `/${name}.png`, name }))
 
 test('what was added to the order comes first, a group for each time, and only that can be removed', () => {
   const groups = fileGroups({ contractAttachment: [d], invoceAttachList: [], orderAttachList: [[a, b], [c]] })

@@ -1,3 +1,3 @@
 /** Whether the platform's answer is a payment to make first, with its amount in fen. */
-export const isDue = (answered: unknown): answered is { amt: number | string } =>
-  Number((answered as { amt?: unknown } | null | undefined)?.amt) > 0
+export const isDue = (answered: unknown): answered is { amt: number } =>
+  ((answered as { amt?: number } | null | undefined)?.amt ?? 0) > 0

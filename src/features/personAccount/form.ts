@@ -41,7 +41,7 @@ export const personAccountForm = (record: PersonAccount | null | undefined, agre
  * Whether the person has an account already. Then card and phone can't be changed here, and the bank's code is for a
  * change.
  */
-export const hasAccount = ({ isLfUpdate }: Pick<PersonAccount, 'isLfUpdate'>): boolean => Number(isLfUpdate) === 1
+export const hasAccount = ({ isLfUpdate }: Pick<PersonAccount, 'isLfUpdate'>): boolean => isLfUpdate === 1
 
 const profileChecks: readonly Check<PersonAccountForm>[] = [
   ['worktelephone', '单位电话不能为空'],

@@ -18,7 +18,7 @@ test.each([
 })
 
 const record = {
-  senderId: '5',
+  senderId: 5,
   signFirstName: '何远',
   signFirstPhone: '13800000005',
   signSecondName: '陈立',

@@ -15,7 +15,7 @@ export const statusOptions = options(
 
 type User = Partial<Pick<UserRecord, 'userId' | 'userName' | 'mobile'>>
 
-export const isStarter = ({ senderId }: SigningRecord, { userId }: User): boolean => String(senderId) === String(userId)
+export const isStarter = ({ senderId }: SigningRecord, { userId }: User): boolean => senderId === userId
 
 /** Whether the user is a signer: name and phone number must be the same. */
 export const isSigner = (record: SigningRecord, { userName, mobile }: User): boolean =>

@@ -78,7 +78,7 @@ export const useAppStore = defineStore('app', () => {
     const user = answer?.data
     if (!user) return
     const isTakenIn = (['customerId', 'proveType'] as const).some(
-      field => field in user && String(user[field]) !== String(known[field]),
+      field => field in user && user[field] !== known[field],
     )
     if (isTakenIn && !(await getCurrentRoleType())) return
     HANDLE_LOGIN({ ...user, portraitUrl: user.portraitUrl || avatar })

@@ -14,7 +14,6 @@ test.each([
 test.each([
   ['0', '否'],
   ['1', '是'],
-  [0, '否'],
   ['', ''],
   [undefined, ''],
 ])('%j means "%s"', (code, text) => {

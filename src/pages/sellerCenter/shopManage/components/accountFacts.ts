@@ -7,7 +7,6 @@ import { duigkhlxTypes, teshjjlxTypes, xiaoshgmTypes } from '@/config/appConfig'
 import type { Option } from '@/config/option'
 import { bracketed } from '@/features/custody/bankCard'
 import { fullAddress } from '@/util/address'
-import { isEmpty } from '@/util/isEmpty'
 import { formatDateShow, getLabelName } from '@/util/utils'
 
 type Text = string | null | undefined
@@ -35,8 +34,8 @@ export function validity(start: Text, end: Text): string {
   return from ? `${from}至${to || '长期'}` : to
 }
 
-/** "是" or "否" for a code, which may be a text or a number. */
-export const yesOrNo = (code: Text | number): string => (isEmpty(code) ? '' : Number(code) === 0 ? '否' : '是')
+/** "是" or "否" for a code. */
+export const yesOrNo = (code: Text): string => (code ? (code === '0' ? '否' : '是') : '')
 
 const pictures = (
   label: string,
@@ -119,15 +118,13 @@ export function companySections(account: CompanyMemberAccount & CustodyAccount, 
     {
       title: '控股股东信息',
       cards: shareholders.map(holder => {
-        const isPerson = String(holder.sharecardtype) === '1'
+        const isPerson = holder.sharecardtype === '1'
         return [
-          fact('股东类型：', isEmpty(holder.sharecardtype) ? '' : isPerson ? '个人' : '企业'),
+          fact('股东类型：', holder.sharecardtype && (isPerson ? '个人' : '企业')),
           ...(isPerson
             ? [pictures('股东身份证：', ['front', holder.cardFrontAttachment], ['back', holder.cardBackAttachment])]
             : []),
-          ...(String(holder.sharecardtype) === '0'
-            ? [pictures('股东营业执照：', ['license', holder.businessAttachment])]
-            : []),
+          ...(holder.sharecardtype === '0' ? [pictures('股东营业执照：', ['license', holder.businessAttachment])] : []),
           fact('股东名称：', holder.shareholdername),
           fact('股东证件号码：', holder.shareidnbr),
           fact('持股比例：', holder.shareratio, '%'),
