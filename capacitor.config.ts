@@ -1,7 +1,14 @@
 import type { CapacitorConfig } from '@capacitor/cli'
+import { dependencies } from './package.json'
 
 /** `npm run native` makes the projects in this folder, its test in another one. */
 const { NATIVE_FOLDER = '.', VITE_UPDATE_KEY } = process.env
+
+/**
+ * Android's stores refuse apps that ask the phone anything before the user has agreed to the privacy notice. These do so
+ * as the app loads. `device/` has other ways there.
+ */
+const NOT_ON_ANDROID = ['@capacitor/browser', '@capacitor/geolocation', '@capawesome/capacitor-badge']
 
 export default {
   appId: 'com.cuilanhui.customer',
@@ -11,6 +18,7 @@ export default {
   server: { errorPath: 'unsupported.html' },
   android: {
     path: `${NATIVE_FOLDER}/android`,
+    includePlugins: Object.keys(dependencies).filter(name => !NOT_ON_ANDROID.includes(name)),
     minWebViewVersion: 87,
     minHuaweiWebViewVersion: 12, // has its own versions: 12 is Chromium 92, 11 is too old
   },
@@ -18,6 +26,9 @@ export default {
   plugins: {
     // `closeLaunchScreen` removes it.
     SplashScreen: { launchAutoHide: false },
+    // The corners beside the keyboard have the page's colour on iOS 26.
+    Keyboard: { autoBackdropColor: 'dom' },
+    LocalNotifications: { smallIcon: 'notification', iconColor: '#1C5FD0' },
     // Dark icons on light bars, also in dark mode.
     SystemBars: { style: 'LIGHT', initialViewportFitValueHint: 'cover' },
     // Updates come only from the platform, when the app asks for them. No statistics are sent to the plugin's maker.

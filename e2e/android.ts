@@ -55,7 +55,7 @@ export async function beAndroid(
       open: ({ filePath, contentType }) => void phone.opened.push(`${filePath} ${contentType}`),
     },
     Camera: {
-      requestPermissions: () => ({ camera: 'granted', photos: 'granted' }),
+      checkPermissions: () => ({ camera: 'prompt', photos: 'granted' }),
       pickImages: ({ limit }) => ({
         photos: [1, 2].slice(0, Number(limit)).map(id => ({ webPath: `/album/${id}.jpeg` })),
       }),
@@ -65,10 +65,8 @@ export async function beAndroid(
       notifyAppReady: () => void (phone.hasStarted = true),
     },
     App: { addListener: nothing },
-    Network: { addListener: nothing },
     LocalNotifications: { addListener: nothing },
     SplashScreen: { hide: nothing },
-    Badge: { requestPermissions: nothing, set: nothing },
   }
 
   await page.route('**/album/*', route => route.fulfill({ contentType: 'image/jpeg', body: 'a picture' }))

@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { askSandbox, back, gone, journey, login, page, scrollToEnd, see, tap, type } from './support.ts'
+import { askSandbox, back, gone, journey, login, page, scrollToEnd, see, serveOtherwise, tap, type } from './support.ts'
 
 journey('a buyer looks at prices, news and an offer, and searches goods', async () => {
   await askSandbox('next', { command: 'query_today_price_index', code: 500, mess: '价格维护中' })
@@ -76,3 +76,19 @@ journey('a person without a company creates no order', async () => {
   await tap('创建订单')
   await see('当前用户未企业认证，不能创建订单')
 })
+
+journey(
+  'a text that a customer has written can not pass for a part of the app, nor tell anybody who reads it',
+  async () => {
+    const outside: string[] = []
+    await page.route('https://elsewhere.example.com/**', route => (outside.push(route.request().url()), route.abort()))
+    const content = `<p>螺纹钢价格</p><form><input placeholder="登录密码"><button>重新登录</button></form><dialog open>请重新登录</dialog>
+    <img src="https://elsewhere.example.com/1.png"><p style="background: url(https://elsewhere.example.com/2.png)">以协议户为准</p>`
+    await login('13800000001')
+    await serveOtherwise('query_article_detail', { articleContent: { content } })
+    await tap('螺纹钢小幅上涨，市场成交回暖')
+    await see('螺纹钢价格', '以协议户为准')
+    expect(await page.locator('.rich-text').locator('input, button, dialog').count()).toBe(0)
+    expect(outside).toEqual([])
+  },
+)

@@ -3,6 +3,7 @@ import { watchApp } from './device/app'
 import { makeRoomForKeyboard } from './device/keyboard'
 import { watchNetwork } from './device/network'
 import { platform } from './device/platform'
+import { hasConsent } from './shell/consent'
 import { ignoreSecondTaps } from './shell/doubleTap'
 import { toast } from './shell/feedback'
 import { pageForeground, pressBack } from './shell/stack'
@@ -19,13 +20,15 @@ export function launch(): void {
       comeForward()
     },
   })
-  tellWhenOffline()
   ignoreSecondTaps()
   copyByTouch()
   readTyping()
   void makeRoomForKeyboard()
-  // At once, because a tap on a notification may have started the app.
-  void import('./features/messages/push').then(push => push.watchMessages())
+  if (hasConsent()) {
+    tellWhenOffline()
+    // At once, because a tap on a notification may have started the app.
+    void import('./features/messages/push').then(push => push.watchMessages())
+  }
   // What the first page has asked for is drawn first.
   setTimeout(() => {
     if (platform === 'android') void checkForUpdate()

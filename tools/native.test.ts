@@ -38,14 +38,22 @@ test('Android: name, version, portrait, permissions', () => {
       'CAMERA',
       'camera',
       'camera.autofocus',
-      'CALL_PHONE',
       'WRITE_EXTERNAL_STORAGE',
-      'MOUNT_UNMOUNT_FILESYSTEMS',
-      'MOUNT_FORMAT_FILESYSTEMS',
       'ACCESS_FINE_LOCATION',
       'REQUEST_INSTALL_PACKAGES',
     ]),
   )
+  expect(manifest).toContain('android:usesCleartextTraffic="false"')
+  for (const refused of ['SCHEDULE_EXACT_ALARM', 'RECEIVE_BOOT_COMPLETED', 'LocalNotificationRestoreReceiver'])
+    expect(manifest).toMatch(RegExp(`${refused}"[^<]*tools:node="remove"`))
+  expect(manifest).not.toMatch(/CALL_PHONE|MOUNT_/)
+  expect(manifest).toMatch(/<application[^]*<property android:name="android.window.PROPERTY_COMPAT[^]*<\/application>/)
+})
+
+test('Android: no plugin that asks the phone something before the user has agreed', () => {
+  const plugins = read('android/app/src/main/assets/capacitor.plugins.json')
+  expect(plugins).toContain('@capacitor/camera')
+  expect(plugins).not.toMatch(/badge|browser|network|geolocation/)
 })
 
 test('iOS: name, version, iPhone and iPad, portrait, what the system says when it asks for a permission', () => {
@@ -61,10 +69,11 @@ test('iOS: name, version, iPhone and iPad, portrait, what the system says when i
     ),
   ).toMatchObject({
     CFBundleDisplayName: '翠岚汇(客户版)',
-    NSCameraUsageDescription: '实名认证拍照上传凭证',
-    NSPhotoLibraryAddUsageDescription: '实名认证拍照上传凭证',
-    NSPhotoLibraryUsageDescription: '实名认证上传凭证读取相册',
+    NSCameraUsageDescription: '实名认证拍照上传凭证，拍摄头像和附件',
+    NSPhotoLibraryAddUsageDescription: '实名认证拍照上传凭证，保存拍摄的头像和附件',
+    NSPhotoLibraryUsageDescription: '实名认证上传凭证读取相册，选择头像和附件',
   })
+  expect(info).toMatch(/ITSAppUsesNonExemptEncryption<\/key>\s*<false\/>/)
 })
 
 test('Android: no backup, always light, signed from the environment, and nothing named that is not there', () => {

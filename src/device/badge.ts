@@ -1,12 +1,12 @@
 import { debugLog } from '@/util/log'
-import { isNative } from './platform'
+import { platform } from './platform'
 
-/** Sets the number on the app's icon, where the phone shows one. */
+/** Sets the number on an iPhone's icon. Android counts the notifications itself. */
 export async function setBadge(count: number): Promise<void> {
-  if (!isNative) return
+  if (platform !== 'ios') return
   try {
     const { Badge } = await import('@capawesome/capacitor-badge')
-    // An iPhone asks the user for permission, once. Removing the number needs none.
+    // The iPhone asks the user for permission, once. Removing the number needs none.
     if (count > 0) await Badge.requestPermissions()
     await Badge.set({ count })
   } catch (failure) {

@@ -25,10 +25,14 @@ const service = isNative && PUSH_PLUGIN ? registerPlugin<PushService>(PUSH_PLUGI
 
 const notifications = () => import('@capacitor/local-notifications')
 
+/** How long the login may wait for a push service, in ms. */
+const PATIENCE = 1000
+
 /** The phone's id at the push service, by which the platform sends it messages. Empty without a service. */
 export async function pushClientId(): Promise<string> {
   try {
-    return (await service?.getClientId())?.clientId ?? ''
+    const late = new Promise<undefined>(resolve => setTimeout(resolve, PATIENCE))
+    return (await Promise.race([service?.getClientId(), late]))?.clientId ?? ''
   } catch (failure) {
     debugLog('device/push', failure)
     return ''
@@ -52,6 +56,14 @@ export async function notify({ title, content, payload }: PushEvent): Promise<vo
   if ((await LocalNotifications.requestPermissions()).display !== 'granted') return
   const [id] = crypto.getRandomValues(new Int32Array(1)) // the same id would replace another notification
   await LocalNotifications.schedule({
-    notifications: [{ id, title: title || APP_NAME, body: content ?? '', extra: payload }],
+    notifications: [
+      {
+        id,
+        title: title || APP_NAME,
+        body: content ?? '',
+        extra: payload,
+        isExactNotification: false, // Otherwise Android asks the user to let the app set alarms.
+      },
+    ],
   })
 }

@@ -1,10 +1,22 @@
+import { sign } from 'node:crypto'
 import { expect, test, vi } from 'vitest'
 import { downloadPackage, hasFailed, UnusablePackage } from './updates'
 
 const phone = vi.hoisted(() => ({ platform: '', tell: (_: unknown) => {}, percents: [] as number[], failed: '' }))
+const keys = await vi.hoisted(async () => {
+  const { generateKeyPairSync } = await import('node:crypto')
+  const encoding = { type: 'pkcs1', format: 'pem' } as const
+  return generateKeyPairSync('rsa', { modulusLength: 2048, privateKeyEncoding: encoding, publicKeyEncoding: encoding })
+})
 
-vi.mock('@/config/settings', () => ({ UPDATE_KEY: 'key' }))
-vi.mock('./http', () => ({ getJson: async () => ({ checksum: 'c', sessionKey: 's' }) }))
+vi.mock('@/config/settings', () => ({ UPDATE_KEY: keys.publicKey.replaceAll('\n', '\\n') }))
+vi.mock('./http', () => ({
+  getJson: async () => ({
+    checksum: 'c',
+    sessionKey: 's',
+    proof: sign('sha256', Buffer.from('1.0.12 c'), keys.privateKey).toString('base64'),
+  }),
+}))
 vi.mock('./platform', () => ({
   isNative: true,
   get platform() {
@@ -44,6 +56,11 @@ test.each([
   Object.assign(phone, { platform, percents })
   const failure = await downloadPackage('https://files/p.zip', '1.0.12').catch(reason => reason)
   expect(failure instanceof UnusablePackage).toBe(isUnusable)
+})
+
+test('a signed package can not come as another version', async () => {
+  phone.percents = []
+  await expect(downloadPackage('https://files/p.zip', '99.0.0')).rejects.toThrow('Not signed as version 99.0.0')
 })
 
 test('a version that was taken back is remembered, though the plugin tells of it once', async () => {

@@ -12,6 +12,20 @@ const plugin = () => import('@capgo/capacitor-updater')
 interface Signature {
   checksum: string
   sessionKey: string
+  /** signs the version and the checksum, so that an old package can't come as a new version */
+  proof: string
+}
+
+const bytesOf = (base64: string) => Uint8Array.from(atob(base64), character => character.charCodeAt(0))
+
+/** What browsers want to read before an RSA-2048 key. */
+const KEY_HEAD = bytesOf('MIIBIjANBgkqhkiG9w0BAQEFAAOCAQ8A')
+
+async function isOurs({ checksum, proof = '' }: Signature, version: string): Promise<boolean> {
+  const key = bytesOf(UPDATE_KEY.replace(/-----[^-]+-----|\\n|\s/g, ''))
+  const method = { name: 'RSASSA-PKCS1-v1_5', hash: 'SHA-256' }
+  const opened = await crypto.subtle.importKey('spki', new Uint8Array([...KEY_HEAD, ...key]), method, false, ['verify'])
+  return crypto.subtle.verify(method, opened, bytesOf(proof), new TextEncoder().encode(`${version} ${checksum}`))
 }
 
 /** The package was downloaded but can't be used: its signature is wrong, or it can't be unpacked or started. */
@@ -42,7 +56,9 @@ export async function downloadPackage(address: string, version: string): Promise
     url.searchParams.set('t', String(Date.now()))
     return url.href
   }
-  const { checksum, sessionKey } = await getJson<Signature>(uncached('.json'))
+  const signature = await getJson<Signature>(uncached('.json'))
+  if (!(await isOurs(signature, version))) throw new Error(`Not signed as version ${version}: ${address}`)
+  const { checksum, sessionKey } = signature
 
   // The plugin has only one error for everything, but its progress tells the causes apart: the download ends at 70 per
   // cent. An iPhone reports these 70 only when the download is complete.

@@ -26,6 +26,7 @@ test.each([
   ],
   ['/pages/Home/MsgList?half={"name":"x&id=3', 'pages/Home/MsgList', { half: '{"name":"x', id: '3' }],
   ['/pages/nowhere?id=1', undefined, { id: '1' }],
+  ['/pages/waybill/detail?id=3&companyName=北岭贸易&id=999', undefined, {}],
   ['https://example.com/', undefined, {}],
 ])('reads %s as the platform writes it', (address, route, query) => {
   expect(parseAddress(address)).toEqual({ route, query })

@@ -18,7 +18,8 @@ export function formatAddress(route: PageRoute, query: Query = {}): string {
 
 /**
  * Reads an address of the app or of the platform. Trap: the platform doesn't encode its values, so one may be raw JSON
- * with "&", "=" or "%" inside.
+ * with "&", "=" or "%" inside. An address that names a key twice leads nowhere: the second one may come from the name of
+ * a company, "北岭贸易&id=999", and would open another record.
  */
 export function parseAddress(address: string): { route: PageRoute | undefined; query: Query } {
   const [, path, search] = /^\/?([^?]*)\??([^]*)$/.exec(address.trim())!
@@ -33,7 +34,9 @@ export function parseAddress(address: string): { route: PageRoute | undefined; q
     }
     const start = equals + 1
     const end = start + (jsonLength(rest.slice(start)) || rest.slice(start).search(/&|$/))
-    query[decode(rest.slice(0, equals))] = decode(rest.slice(start, end))
+    const key = decode(rest.slice(0, equals))
+    if (key in query) return { route: undefined, query: {} }
+    query[key] = decode(rest.slice(start, end))
     rest = rest.slice(end + 1)
   }
   return { route: path in pages ? (path as PageRoute) : undefined, query }

@@ -1,3 +1,4 @@
+import type { Directory as Place } from '@capacitor/filesystem'
 import { TIMEOUT } from '@/config/settings'
 import { openOutside } from '@/device/browser'
 import { isNative, platform } from '@/device/platform'
@@ -45,6 +46,28 @@ export async function download(address: string, folder: Folder, name: string): P
     readTimeout: TIMEOUT,
   })
   return path!
+}
+
+/**
+ * Deletes what the user has opened and photographed, such as invoices and identity cards, from the app's own folders.
+ * For the end of a session: somebody else may use the phone next.
+ */
+export async function forgetFiles(): Promise<void> {
+  if (!isNative) return
+  const { Directory, Filesystem } = await import('@capacitor/filesystem')
+  const remove = (directory: Place, path: string) => Filesystem.rmdir({ directory, path, recursive: true })
+  /** where the camera plugin keeps its copies */
+  const removePictures = async (directory: Place) => {
+    const { files } = await Filesystem.readdir({ directory, path: '' })
+    const pictures = files.filter(({ type, name }) => type === 'file' && /\.(jpe?g|png|heic|mp4|mov)$/i.test(name))
+    await Promise.all(pictures.map(({ name }) => Filesystem.deleteFile({ directory, path: name })))
+  }
+  // What isn't there can't be removed.
+  await Promise.allSettled([
+    remove(Directory.Cache, 'documents'),
+    removePictures(Directory.Temporary),
+    ...(platform === 'android' ? [remove(Directory.External, 'Pictures')] : []),
+  ])
 }
 
 async function openWith(filePath: string, contentType?: string): Promise<void> {

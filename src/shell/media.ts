@@ -1,4 +1,4 @@
-import type { MediaResult } from '@capacitor/camera'
+import type { CameraPermissionState as PermissionState, MediaResult } from '@capacitor/camera'
 import { isNative } from '@/device/platform'
 import { debugLog } from '@/util/log'
 import { toast } from './feedback'
@@ -35,14 +35,21 @@ const LONGEST_SIDE = 2560
 
 const NOTHING_CHOSEN = '未选择文件'
 
-/** Asks for permission to use the camera and the album; rejects without it. A browser asks by itself. */
-async function cameraAuthority(): Promise<void> {
-  if (!isNative) return
+const PERMISSIONS = {
+  album: { name: 'photos', device: '相册' },
+  camera: { name: 'camera', device: '相机' },
+} as const
+
+/** Asks for permission to use the camera or the album, and says what for; rejects without it. */
+async function cameraAuthority(source: Source): Promise<void> {
+  const { name, device } = PERMISSIONS[source]
   const { Camera } = await plugin()
-  const { camera, photos } = await Camera.requestPermissions({ permissions: ['camera', 'photos'] })
-  if ([camera, photos].every(state => state === 'granted' || state === 'limited')) return
-  toast('请在手机设置中允许使用相机和相册')
-  throw '未允许使用相机和相册'
+  const isGranted = (state: PermissionState) => state === 'granted' || state === 'limited'
+  if (isGranted((await Camera.checkPermissions())[name])) return
+  toast(`使用${device}，用于上传证件、凭证、附件和头像`, { duration: 5000 })
+  if (isGranted((await Camera.requestPermissions({ permissions: [name] }))[name])) return
+  toast(`请在手机设置中允许使用${device}`)
+  throw `未允许使用${device}`
 }
 
 /**
@@ -53,10 +60,10 @@ export async function chooseFile(options: ChooseOptions = {}): Promise<ChosenFil
   const { accept = 'image', multiple = false, maxCount = 1 } = options
   const limit = accept === 'image' && multiple ? Math.min(maxCount, 10) : 1
   if (!isNative) return pickFromBrowser(`${accept}/*`, limit)
-  if (accept === 'image') await cameraAuthority()
   const { capture = ['album', 'camera'] } = options
   const source = capture.length > 1 ? await showOver<Source>(() => import('./SourceSheet.vue')) : capture[0]
   if (!source) throw NOTHING_CHOSEN
+  if (accept === 'image') await cameraAuthority(source)
   try {
     const found = await pick(source, { ...options, accept }, limit)
     return await Promise.all(found.slice(0, limit).map(result => readResult(result, accept)))

@@ -77,5 +77,7 @@ export async function loginOut(force = false): Promise<void> {
   void setBadge(0)
   storage.remove('token')
   storage.remove('userInfo')
+  storage.remove('openingQuestions')
+  void import('@/shell/documents').then(({ forgetFiles }) => forgetFiles())
   await startOver('/pages/Login/index')
 }

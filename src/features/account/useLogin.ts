@@ -23,10 +23,6 @@ export function useLogin({ check, proof }: WayIn) {
   // Set only once, so that returning from the agreement or the SMS app doesn't overwrite what was typed.
   const phone = ref(storage.get('phoneNumber'))
   const agreed = ref(false)
-  let cid = ''
-  void pushClientId().then(id => {
-    cid = id
-  })
 
   onPageShow(function isAutoLogon() {
     if (isLoggedIn()) void startOver('/pages/Home/index').then(closeLaunchScreen)
@@ -37,7 +33,8 @@ export function useLogin({ check, proof }: WayIn) {
     check,
     async send() {
       const accountNo = phone.value
-      const { data } = await loginApi.user_login({ accountNo, ...(await proof()), isApp: true, cid })
+      const [given, cid] = await Promise.all([proof(), pushClientId()])
+      const { data } = await loginApi.user_login({ accountNo, ...given, isApp: true, cid })
       if (data?.token) await loginMethod(data, accountNo, certificationPage(data))
       else toast('登录失败，请重试')
     },
