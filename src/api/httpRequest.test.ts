@@ -4,14 +4,13 @@ import type { OpenPage } from '@/shell/stack'
 
 const shell = vi.hoisted(() => ({
   toasts: [] as string[],
-  isBeingRead: false,
   opened: [] as unknown[],
   topPage: { value: { route: 'pages/Home/index' } as object | undefined },
 }))
-vi.mock('@/shell/feedback', () => ({
-  toast: (text: string) => shell.toasts.push(text),
-  isBeingRead: () => shell.isBeingRead,
-}))
+vi.mock('@/shell/feedback', () => {
+  const toast = (text: string) => shell.toasts.push(text)
+  return { toast, toastAfter: toast }
+})
 vi.mock('@/shell/stack', () => ({
   topPage: shell.topPage,
   openLogin: () => shell.opened.push('login'),
@@ -163,17 +162,8 @@ test.each<[string, boolean, () => ReturnType<typeof http>, boolean]>([
 })
 
 test('in the background a failure is told once until it is over, and no page is taken away', async () => {
-  const replies = [
-    answer(500),
-    new NoAnswer(false),
-    new NoAnswer(true),
-    answer(500),
-    answer(200),
-    answer(500),
-    answer(403),
-  ]
+  const replies = [new NoAnswer(false), new NoAnswer(true), answer(500), answer(200), answer(500), answer(403)]
   for (const reply of replies) {
-    shell.isBeingRead = reply === replies[0] // What the user has to read stays.
     http.mockImplementationOnce(async () => {
       if (reply instanceof NoAnswer) throw reply
       return { status: 200, body: reply }

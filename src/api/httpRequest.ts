@@ -2,7 +2,7 @@ import { Command_Url } from '@/config/settings'
 import { type HttpAnswer, NoAnswer, send } from '@/device/http'
 import { isOffline } from '@/device/network'
 import { storage } from '@/device/storage'
-import { isBeingRead, toast } from '@/shell/feedback'
+import { toast, toastAfter } from '@/shell/feedback'
 import { closeToUser, openLogin, type OpenPage, startOver } from '@/shell/stack'
 import { debugLog } from '@/util/log'
 import { setPlatformTime } from '@/util/platformTime'
@@ -154,9 +154,9 @@ export async function httpRequest<T>(
   const wasOffline = isOffline()
 
   const show = (text: string) => {
-    if (inBackground && (shownFailures.has(command) || isBeingRead())) return
-    toast(text)
-    if (inBackground) shownFailures.add(command)
+    if (!inBackground) return toast(text)
+    if (!shownFailures.has(command)) toastAfter(text)
+    shownFailures.add(command)
   }
   const withoutAnswer = (text: string, isSent = true) => {
     if (!inBackground && isSent) return new LostAnswer(command, text)

@@ -36,14 +36,19 @@ export const question = computed(() => dialogs.find(({ page }) => !page || page 
 let keys = 0
 
 let readUntil = 0
-/** Whether there is a text that the user may not have read yet. */
-export const isBeingRead = (): boolean => Date.now() < readUntil
 
 /** Shows a short text. A later one replaces it. */
 export function toast(text: string | undefined, { duration = 2000, mask = false } = {}): void {
   if (!text) return
   currentToast.value = { text, duration, mask }
   readUntil = Date.now() + duration
+}
+
+/** The same for a text that the user isn't waiting for. It comes after the one that he may still be reading. */
+export function toastAfter(text: string): void {
+  const wait = readUntil - Date.now()
+  if (wait > 0) setTimeout(() => toastAfter(text), wait)
+  else toast(text)
 }
 
 interface DialogOptions extends Partial<Pick<Dialog, 'title' | 'confirmText' | 'cancelText' | 'grave' | 'page'>> {
