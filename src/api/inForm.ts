@@ -1,3 +1,4 @@
+import { unknownFields } from '@/util/unknownFields'
 import type { Commands } from './commandName'
 import type { AuctionHallMessage } from './records/auction'
 import type { TodoMessage } from './records/message'
@@ -34,7 +35,15 @@ export interface Forms {
 
 /** They come with the first answer, so that the login page opens without them. */
 let forms: Promise<Forms> | undefined
-const loadForms = () => (forms ??= import('virtual:answer-forms').then(module => module.default))
+const loadForms = () =>
+  (forms ??= import('virtual:answer-forms').then(({ default: loaded }) => {
+    for (const name of loaded.records.flatMap(Object.keys)) known.add(nameIn(name))
+    return loaded
+  }))
+
+/** The names of all fields that have a type. */
+const known = new Set<string>()
+const nameIn = (declared: string) => declared.replace(/[?!]$/, '')
 
 /** Brings the data of an answer into its form. Fields without a type stay as they are. */
 export async function inForm<Answer extends { data?: unknown }>(
@@ -59,8 +68,9 @@ function shape(value: unknown, form: Form, records: RecordForm[]): unknown {
 
 function shapeFields(record: Record<string, unknown>, form: RecordForm, records: RecordForm[]): object {
   const shaped = { ...record }
+  if (!form['*']) for (const name of Object.keys(record)) if (!known.has(name)) unknownFields.add(name)
   for (const [declared, fieldForm] of Object.entries(form)) {
-    const name = declared.replace(/[?!]$/, '')
+    const name = nameIn(declared)
     if (name === '*') for (const each of Object.keys(record)) shaped[each] = shape(record[each], fieldForm, records)
     else if (!isNothing(record[name])) shaped[name] = shape(record[name], fieldForm, records)
     else if (declared.endsWith('?')) delete shaped[name]

@@ -3,7 +3,7 @@ import { tell, toast } from '@/shell/feedback'
 import { openPageOf } from '@/shell/page'
 import { copyOf } from '@/util/copyOf'
 import { rebase } from '@/util/rebase'
-import { sameFacts } from '@/util/sameFacts'
+import { sameFacts, saysTheSame } from '@/util/sameFacts'
 import type { CardData } from './useCardData'
 import type { PagedListState } from './usePagedList'
 
@@ -71,7 +71,7 @@ export function useReading({ card, matters, subject, number, isAsking, changed }
     const before = read ?? factsNow()
     if (!isAsking?.value) read = undefined
     await card.reload()
-    if (card.state.value !== 'loaded' || sameFacts([matters()], before)) return false
+    if (card.state.value !== 'loaded' || saysTheSame([matters()], before)) return false
     if (isAsking) isAsking.value = false
     await changed?.()
     return true
@@ -135,7 +135,7 @@ export function useFormReading<Form extends object>(
     const merged = rebase(before, mine, now)
     Object.assign(data, merged)
     // If the record already has all of the user's edits, an earlier try has succeeded, and nothing is new to the user.
-    return !sameFacts(merged, now) || isUnedited
+    return !saysTheSame(now, before) && (!sameFacts(merged, now) || isUnedited)
   })
 }
 

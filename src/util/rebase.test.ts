@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { rebase } from './rebase'
-import { sameFacts } from './sameFacts'
+import { sameFacts, saysTheSame } from './sameFacts'
+import { unknownFields } from './unknownFields'
 
 test.each([
   [{ a: 1, b: null }, { a: '1' }, true],
@@ -155,4 +156,12 @@ test.each([
   ],
 ])('a form that was changed by %s', (_, mine, theirs, result) => {
   expect(rebase<object>(base, { ...base, ...mine }, { ...base, ...theirs })).toEqual({ ...base, ...result })
+})
+
+test('a field that the app does not know is no news, and brings no deleted row back', () => {
+  unknownFields.add('stamp')
+  const [before, now] = [1, 2].map(stamp => ({ rows: [{ id: 1, price: 10, stamp }], stamp }))
+  expect(saysTheSame(now, before)).toBe(true)
+  expect(saysTheSame({ rows: [{ id: 1, price: 11 }] }, before)).toBe(false)
+  expect(rebase({ ...before }, { ...before, rows: [] }, now)).toEqual({ rows: [], stamp: 2 })
 })

@@ -1,6 +1,6 @@
 import { isRecord } from './copyOf'
 import { isEmpty } from './isEmpty'
-import { isWhole, sameFacts } from './sameFacts'
+import { isWhole, sameFacts, saysTheSame } from './sameFacts'
 
 type Fields = Record<string, unknown>
 
@@ -85,7 +85,7 @@ function rebaseRows(base: Fields[], mine: Fields[], theirs: Fields[]): Fields[] 
   const stored = theirs.flatMap(row => {
     const [before, here] = [find(base, row), find(mine, row)]
     if (!before) return [row]
-    if (!here) return sameFacts(row, before) ? [] : [row]
+    if (!here) return saysTheSame(row, before) ? [] : [row]
     return [rebase(before, here, row)]
   })
   /** "2100" and "2100.00" are the same. */

@@ -1,3 +1,5 @@
+import { unknownFields } from './unknownFields'
+
 /** Addresses on the web, and those of new pictures on the phone: iPhones have `capacitor://`, browsers `blob:`. */
 const isAddress = (value: unknown): boolean =>
   typeof value === 'string' && /^(([a-z][a-z\d+.-]*:)?\/\/|blob:)/i.test(value)
@@ -7,15 +9,17 @@ export const isWhole = (value: object): value is { toJSON: () => unknown } =>
   typeof (value as { toJSON?: unknown }).toJSON === 'function'
 
 /** The value in one form for comparing: 2 and "2" become the same, and so do null, "" and empty lists. */
-function plain(value: unknown): unknown {
+function plain(value: unknown, without?: ReadonlySet<string>): unknown {
   if (value == null || value === '' || isAddress(value)) return undefined
   if (typeof value === 'number') return String(value)
-  if (Array.isArray(value)) return value.length ? value.map(each => plain(each) ?? null) : undefined
+  if (Array.isArray(value)) return value.length ? value.map(each => plain(each, without) ?? null) : undefined
   if (typeof value !== 'object') return value
   if (isWhole(value)) return plain(value.toJSON())
   // A stored file. Its address may also be relative, and still signed anew.
   if ('id' in value && 'path' in value) return plain(value.id)
-  const fields = Object.entries(value).map(([key, part]) => [key, plain(part)] as const)
+  const fields = Object.entries(value).flatMap(([key, part]) =>
+    without?.has(key) ? [] : [[key, plain(part, without)] as const],
+  )
   const filled = fields.filter(([, part]) => part !== undefined).sort(([a], [b]) => (a < b ? -1 : 1))
   return filled.length ? Object.fromEntries(filled) : undefined
 }
@@ -23,3 +27,10 @@ function plain(value: unknown): unknown {
 /** Whether two records have the same content. Addresses are ignored: each answer signs them anew. */
 export const sameFacts = (one: unknown, other: unknown): boolean =>
   JSON.stringify(plain(one)) === JSON.stringify(plain(other))
+
+/**
+ * Whether a record that was loaded again still says the same to the user. Unknown fields don't count, because some of
+ * them change with each answer.
+ */
+export const saysTheSame = (now: unknown, before: unknown): boolean =>
+  JSON.stringify(plain(now, unknownFields)) === JSON.stringify(plain(before, unknownFields))
