@@ -8,7 +8,7 @@ const INTERVAL = 5000
 type OrderId = BankOrder['orderId']
 
 /** 'unknown': the bank doesn't know the order, refuses to tell, or can't be reached. */
-export type Standing = 'under way' | 'done' | 'failed' | 'unknown'
+type Standing = 'under way' | 'done' | 'failed' | 'unknown'
 
 const STANDINGS: Record<number, Standing> = { 1: 'under way', 2: 'done', 3: 'failed' }
 

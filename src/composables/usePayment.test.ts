@@ -364,6 +364,22 @@ test('an open form notices that the same was paid from another page meanwhile', 
   expect([first.state.value, first.form.fen, phone.said]).toEqual(['form', 0, ['上次支付5.00元已成功']])
 })
 
+test('nothing is sent if the same was paid from another page since the user confirmed', async () => {
+  const first = open({
+    reading: {
+      async isTrue() {
+        const { show } = phone
+        await open().submit.run()
+        phone.show = show
+        comeBack('return')
+        return true
+      },
+    },
+  } as Way)
+  await first.submit.run()
+  expect(bank.paid).toEqual([500])
+})
+
 test.each([
   ['paid', 1000, '尾款支付成功', '已经成功'],
   ['refused', 0, '尾款支付失败：余额不足', undefined],

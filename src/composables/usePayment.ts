@@ -228,6 +228,7 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
 
   async function pay(): Promise<void> {
     if (isOffline()) return toast(NO_NETWORK)
+    if (state.value !== 'form') return // The same was paid from another page while this one asked.
     isOut.value = true
     isOld = false
     if (isSentAtOnce) state.value = 'sent'
