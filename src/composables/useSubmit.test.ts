@@ -120,12 +120,19 @@ test('while a list loads again, only the row that was sent is locked; a deleted 
   let load = () => {}
   const renew = vi.fn(() => new Promise<void>(resolve => (load = resolve)))
   const send = vi.fn(async (_row: string) => done)
-  const close = useSubmit({ send, list: { rows, renew } })
-  const remove = useSubmit({ send, list: { rows, renew }, removes: true })
-  await close.run('a')
+  const list = { rows, renew }
+  const close = useSubmit({ send, list })
+  const remove = useSubmit({ send, list, removes: true })
+  let answer = (_: typeof done) => {}
+  send.mockReturnValueOnce(new Promise(resolve => (answer = resolve)))
+  const closing = close.run('a')
+  await vi.waitFor(() => expect(send).toHaveBeenCalled())
+  await remove.run('a')
+  answer(done)
+  await closing
   expect([close.busy.value, close.busyWith('a'), close.busyWith('b')]).toEqual([false, true, false])
   await close.run('a')
-  expect([world.log, send.mock.calls]).toEqual([[WAIT], [['a']]])
+  expect([world.log, send.mock.calls]).toEqual([[WAIT, WAIT], [['a']]])
   load()
   await vi.waitFor(() => expect(close.busyWith('a')).toBe(false))
   await remove.run('b')
@@ -251,6 +258,7 @@ test('the page that an answer names opens only if the user is still waiting', as
   world.top.value = { route: 'pages/Home/MsgList' }
   await run()
   expect(open).toHaveBeenCalledOnce()
+  expect(world.log).toEqual(['您已离开页面，没有打开'])
 })
 
 const DUE = { page: 'pages/sellerCenter/shopManage/performancePayment', query: { info: {} } } as const

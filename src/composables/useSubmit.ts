@@ -91,6 +91,7 @@ export interface LostNotice {
 const NO_ANSWER = '未收到平台答复，'
 const LOOK_FIRST = `${NO_ANSWER}请核对后再操作`
 const NOT_SENT = '您已离开页面，没有提交'
+const NOT_OPENED = '您已离开页面，没有打开'
 const STILL_SENDING = '正在处理，请稍候'
 const REFUSED = '操作失败，请重试'
 /** Asked before sending again if the last try got no answer. */
@@ -98,6 +99,18 @@ export const SENT_BEFORE = '上次提交未收到平台答复，可能已经成�
 
 /** Two taps within this time, in ms, are one. */
 const DOUBLE_TAP = 500
+
+/**
+ * The rows of each list that are being sent, or whose change it doesn't show yet, and which button has sent them. No
+ * other button sends them meanwhile.
+ */
+const underWay = new WeakMap<RecordList, Map<unknown, object>>()
+
+function rowsUnderWay(list: RecordList): Map<unknown, object> {
+  const rows = underWay.get(list) ?? shallowReactive(new Map<unknown, object>())
+  underWay.set(list, rows)
+  return rows
+}
 
 /**
  * Sends a form once. From the tap until the page is left or the platform has refused, another tap does nothing. Bind
@@ -130,8 +143,9 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
   let onward: (() => unknown) | undefined
   /** the arguments of `run`, from the user's confirmation to the end */
   const sending = shallowRef<Subject>()
-  /** the rows of `list` that have been changed, until it shows that */
-  const changed = shallowReactive(new Set<unknown>())
+  const rows = list && rowsUnderWay(list)
+  /** the loading of `list` after the last try */
+  let renewal: Promise<unknown> | undefined
   let closed = false
   let comeBack = () => {}
   onPageClose(() => {
@@ -180,20 +194,24 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     return !question || closed || (await confirms(question, valueOf(options.grave, ...subject)))
   }
 
+  const rowsOf = ([given]: Subject): unknown[] => [given].flat()
+
   async function run(...subject: Subject): Promise<void> {
     if (onward && !list) return goOn()
     if (isDoubleTap(subject)) return
-    if (locked || rowsOf(subject).some(row => changed.has(row))) return toast(STILL_SENDING)
+    if (locked || rowsOf(subject).some(row => rows?.has(row))) return toast(STILL_SENDING)
     const wrong = options.check?.(...subject)
     if (wrong) return toast(wrong)
     locked = true
     onward = undefined
+    renewal = undefined
     tap = { given: subject[0], time: performance.now() }
     said = currentToast.value
     reading?.begin?.()
     try {
       if (!(await isWanted(...subject))) return
       sending.value = subject
+      for (const row of rowsOf(subject)) rows?.set(row, run)
       const sent = await deliver(...subject)
       if (sent) await conclude(sent.answer, ...subject)
       else tap = undefined
@@ -202,17 +220,18 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     } finally {
       locked = false
       sending.value = undefined
+      void free(subject)
     }
   }
 
-  const rowsOf = ([given]: Subject): unknown[] => [given].flat()
+  /** Not awaited, so that the user can go on with other rows while the list loads. */
+  async function free(subject: Subject): Promise<void> {
+    await renewal
+    for (const row of rowsOf(subject)) if (rows?.get(row) === run) rows.delete(row)
+  }
 
-  /** Loads the list again, without keeping the user from its other rows. */
-  async function renewList(subject: Subject): Promise<void> {
-    const rows = rowsOf(subject)
-    for (const row of rows) changed.add(row)
-    await list?.renew()
-    for (const row of rows) changed.delete(row)
+  function renewList(): void {
+    renewal = Promise.resolve(list?.renew()).catch(ignoreRefusal)
   }
 
   /** Loads the record again. The page is covered meanwhile, so that nobody changes what the user has just confirmed. */
@@ -241,7 +260,7 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
       tellRefusal(reason)
       // It may have been refused because the record has changed.
       if (closed) return
-      if (list) void renewList(subject)
+      renewList()
       await reading?.reload()
     } finally {
       uncover()
@@ -252,6 +271,7 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     const bill = options.due?.(answer, ...subject)
     const done = valueOf(options.done, answer, ...subject)
     if (!bill && done) toast(named(done))
+    if (options.open && !isTop()) toast(named(NOT_OPENED))
     if (closed) return concludeElsewhere(bill, answer, ...subject)
     if (isTop()) await options.open?.(answer, ...subject)
     if (bill) await letPay(bill, answer, ...subject)
@@ -260,10 +280,8 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
 
   /** Updates the page and leaves it. If another page is on top, that waits for the user's return. */
   async function follow(answer: Answer<T>, ...subject: Subject): Promise<void> {
-    if (list) {
-      if (options.removes && list.rows) list.rows.value = list.rows.value.filter(row => !rowsOf(subject).includes(row))
-      void renewList(subject)
-    }
+    if (options.removes && list?.rows) list.rows.value = list.rows.value.filter(row => !rowsOf(subject).includes(row))
+    renewList()
     if (!options.after && !next) return
     const wait = valueOf(options.wait, answer, ...subject)
     if (wait) await new Promise(resolve => setTimeout(resolve, wait))
@@ -354,7 +372,7 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     run,
     busy: computed(() => !!sending.value),
     /** Whether `run` was called with this first argument, and isn't done. */
-    busyWith: (given: unknown): boolean => (!!sending.value && sending.value[0] === given) || changed.has(given),
+    busyWith: (given: unknown): boolean => (!!sending.value && sending.value[0] === given) || rows?.get(given) === run,
   }
 }
 
