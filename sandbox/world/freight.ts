@@ -11,7 +11,7 @@ import type {
   FreightVehicle,
   QuoteGroup,
   ReceiptBatch,
-  SettlementRow,
+  FreightSettlementRow,
   Waybill as WaybillRecord,
 } from '../../src/api/records/freight.ts'
 import type { PaymentOrder, PaymentResult } from '../../src/api/records/payment.ts'
@@ -80,7 +80,7 @@ export interface Demand {
 }
 
 type Figure = 'settleWeight' | 'settlePrice' | 'settleAmount' | 'depositFare' | 'settleTotalAmount' | 'settleTotalPrice'
-export type SettledRow = SettlementRow & Record<Figure, number>
+export type SettledRow = FreightSettlementRow & Record<Figure, number>
 
 /** A quote, and the waybill that it becomes. The buyer is the shipper, the seller the logistics provider. */
 export interface Waybill extends Deal {
@@ -393,8 +393,8 @@ export function waybillRecord(waybill: Waybill, id: number): WaybillRecord {
 }
 
 /** The rows to settle: for each vehicle the delivered weight and the quoted price, or its share of a lump sum. */
-export function toSettle({ vehicles, batches, item, terms }: Waybill): SettlementRow[] {
-  const rows = vehicles.map((vehicle): SettlementRow & { settleWeight: number } => {
+export function toSettle({ vehicles, batches, item, terms }: Waybill): FreightSettlementRow[] {
+  const rows = vehicles.map((vehicle): FreightSettlementRow & { settleWeight: number } => {
     const receipts = (batches[0]?.receipts ?? []).filter(({ vehicleNo }) => vehicleNo === vehicle.vehicleNo)
     const { id, vehicleNo, vehicleColour, driver, phone, cardNumber } = vehicle
     const settleWeight = add(

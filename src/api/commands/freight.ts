@@ -26,7 +26,7 @@ interface FreightQuery {
   pageSize: number
 }
 
-export interface DemandQuery extends FreightQuery, Days<'publishDate'>, Days<'endTime'> {
+export interface FreightDemandQuery extends FreightQuery, Days<'publishDate'>, Days<'endTime'> {
   demandCodeLike: string
   billCodeLike: ''
   quoteCompanyNameLike: ''
@@ -102,7 +102,7 @@ export interface FreightCommands {
     answer: { list?: DlvyVehicle[]; isLastPage?: boolean } | null
   }
 
-  page_dlvy_demand_apply_list: { data: DemandQuery; answer: { list?: DlvyDemand[] | null } | null }
+  page_dlvy_demand_apply_list: { data: FreightDemandQuery; answer: { list?: DlvyDemand[] | null } | null }
   /** with its quotes for 1 */
   query_dlvy_demand_detail: { data: { id: number; isQuote: 0 | 1 }; answer: DlvyDemand | null }
   /** a deposit may be due first */

@@ -3,7 +3,7 @@ import type {
   DlvyDemand,
   FreightMember,
   SettlementChangeToConfirm,
-  SettlementRow,
+  FreightSettlementRow,
   SettlementToConfirm,
 } from '../records/freight'
 import type { PaymentOrder } from '../records/payment'
@@ -93,7 +93,7 @@ type Settled = 'settleWeight' | 'settlePrice' | 'settleAmount' | 'depositFare' |
  */
 export interface FreightToSettle {
   quoteId: number
-  itemList: (Omit<SettlementRow, 'id' | Settled> & { [Name in Settled]?: number | string } & {
+  itemList: (Omit<FreightSettlementRow, 'id' | Settled> & { [Name in Settled]?: number | string } & {
     id: ''
     vechicleId?: number
     settleItemId?: number

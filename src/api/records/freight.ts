@@ -253,11 +253,11 @@ export interface Waybill extends FreightTerms {
   dlvyReceiptInfoVOList?: DeliveryReceipt[] | null
   receiptVehicleList?: DeliveryReceipt[] | null
   /** what the provider settles, a row for each vehicle */
-  settleVehicleList?: SettlementRow[] | null
+  settleVehicleList?: FreightSettlementRow[] | null
 }
 
 /** The settlement of one vehicle. */
-export interface SettlementRow {
+export interface FreightSettlementRow {
   id: number
   vehicleNo?: string
   vehicleColour?: string
@@ -285,13 +285,13 @@ export interface FreightSettlement extends FreightTerms {
   orderCode?: string
   /** the invoices that the provider has issued so far */
   dlvyInvoiceInfos?: EnteredInvoice[]
-  dlvySettleItemList?: SettlementRow[] | null
+  dlvySettleItemList?: FreightSettlementRow[] | null
   settleAttachmentList?: SysAttachment[] | null
 }
 
 /** A settlement for the shipper to decide on, or a change of one with the values before and after. */
 export interface SettlementToConfirm extends FreightTerms {
-  dlvySettleItemList?: SettlementRow[] | null
+  dlvySettleItemList?: FreightSettlementRow[] | null
 }
 export interface SettlementChangeToConfirm extends FreightTerms {
   settleUpdateId: number
@@ -310,7 +310,7 @@ export interface SettlementRecord {
   settleAmount?: number
   depositFare?: number
   settleTotalAmount?: number
-  dlvySettleItemList?: SettlementRow[] | null
+  dlvySettleItemList?: FreightSettlementRow[] | null
 }
 
 export interface SettlementChangeRecord {
@@ -324,7 +324,7 @@ export interface SettlementChangeRecord {
   afterSettleWeightSum?: number
   afterSettleAmountSum?: number
   dlvySettleUpdateItemVOList?:
-    { beforeDlvySettleItem?: SettlementRow | null; afterDlvySettleItem?: SettlementRow | null }[] | null
+    { beforeDlvySettleItem?: FreightSettlementRow | null; afterDlvySettleItem?: FreightSettlementRow | null }[] | null
 }
 
 /** The payments of a waybill. Shipper and provider each get only their own fields. */

@@ -1,5 +1,5 @@
 import { describe, expect, it, test } from 'vitest'
-import type { SettlementRow } from '@/api/records/freight'
+import type { FreightSettlementRow } from '@/api/records/freight'
 import { firstWrong } from '@/composables/useForm'
 import { amountLeft, type Figures, priceLeft } from './arithmetic'
 import {
@@ -87,7 +87,7 @@ test.each<[string, (row: Figures) => Figures, Figures, Partial<Figures>]>([
   ],
 ])('%s', (_, left, typed, expected) => expect(left(typed)).toMatchObject(expected))
 
-const loaded: SettlementRow = {
+const loaded: FreightSettlementRow = {
   id: 7,
   vehicleNo: '鄂A1',
   vehicleColour: '3',
@@ -153,7 +153,7 @@ describe('a row as it is loaded', () => {
     }))
 })
 
-test.each<[about: string, now: Partial<SettlementRow>, competeType: number, figures: Partial<RowToSettle>]>([
+test.each<[about: string, now: Partial<FreightSettlementRow>, competeType: number, figures: Partial<RowToSettle>]>([
   ['as it was', {}, 0, { settlePrice: '120.00', settleAmount: '3846.00', settleTotalAmount: 4046 }],
   [
     'weighed anew',
@@ -184,7 +184,7 @@ test.each<[about: string, now: Partial<SettlementRow>, competeType: number, figu
 
 test('what a colleague has settled meanwhile comes in beside what the user has edited', () => {
   const settled = { ...loaded, settlePrice: 118, settleAmount: 3781.9, depositFare: 0, settleTotalAmount: 3781.9 }
-  const rowsOf = (...rows: SettlementRow[]) => rows.map((row, index) => rowToSettle(row, index, false))
+  const rowsOf = (...rows: FreightSettlementRow[]) => rows.map((row, index) => rowToSettle(row, index, false))
   const before = rowsOf(settled, { ...settled, vehicleNo: '鄂A2' })
   const mine = [before[0], amountLeft({ ...before[1], depositFare: '50' })]
   const now = rowsOf(

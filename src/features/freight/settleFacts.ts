@@ -1,4 +1,4 @@
-import type { SettlementRow } from '@/api/records/freight'
+import type { FreightSettlementRow } from '@/api/records/freight'
 import { type Fact, fact, money, strong, wide } from '@/components/records'
 import { isEmpty } from '@/util/isEmpty'
 import { toFixed } from '@/util/utils'
@@ -6,7 +6,7 @@ import { plateColour } from './vocabulary'
 
 /** Facts about the settlement of a vehicle. Missing numbers are shown as 0. */
 
-const driverFacts = (row: SettlementRow, phoneLabel: string): Fact[] => [
+const driverFacts = (row: FreightSettlementRow, phoneLabel: string): Fact[] => [
   strong('车牌号：', row.vehicleNo),
   fact('车牌颜色：', plateColour(row.vehicleColour)),
   fact('司机姓名：', row.driver),
@@ -15,9 +15,9 @@ const driverFacts = (row: SettlementRow, phoneLabel: string): Fact[] => [
   strong('运输重量(吨)：', toFixed(row.settleWeight, 4)),
 ]
 
-const feeFact = ({ depositFare }: SettlementRow): Fact => fact('押车费(元)：', toFixed(depositFare))
+const feeFact = ({ depositFare }: FreightSettlementRow): Fact => fact('押车费(元)：', toFixed(depositFare))
 
-export const settledVehicleFacts = (row: SettlementRow, phoneLabel = '联系方式：'): Fact[] => [
+export const settledVehicleFacts = (row: FreightSettlementRow, phoneLabel = '联系方式：'): Fact[] => [
   ...driverFacts(row, phoneLabel),
   fact('运输单价(元/吨)：', toFixed(row.settlePrice)),
   fact('金额(元)：', toFixed(row.settleAmount)),
@@ -30,12 +30,12 @@ export const settledVehicleFacts = (row: SettlementRow, phoneLabel = '联系方�
  * Whether to show the waiting fees of a change, before and after it. The amounts don't include them, and they may be
  * all that has changed.
  */
-export const haveFees = (...rows: (SettlementRow | null | undefined)[]): boolean =>
+export const haveFees = (...rows: (FreightSettlementRow | null | undefined)[]): boolean =>
   rows.some(row => !isEmpty(row?.depositFare))
 
 /** Facts about a vehicle before or after a change. The pages have different labels for price and amount. */
 export const changedFacts = (
-  row: SettlementRow,
+  row: FreightSettlementRow,
   hasFee: boolean,
   phoneLabel: string,
   price: string,

@@ -1,4 +1,4 @@
-import type { FreightTerms, SettlementRecord, SettlementRow } from '@/api/records/freight'
+import type { FreightTerms, SettlementRecord, FreightSettlementRow } from '@/api/records/freight'
 import type { Check } from '@/composables/useForm'
 import { vehicleColours } from '@/config/appConfig'
 import { totalOf } from '@/util/bigNumberHelpers'
@@ -11,7 +11,7 @@ import { amountLeft, type Figures, priceLeft, quotient, withTotals } from './ari
 import { isLumpSum } from './vocabulary'
 
 /** A vehicle on the form that settles a waybill. It keeps all fields that it was loaded with. */
-export interface RowToSettle extends Omit<SettlementRow, keyof Figures>, Figures {
+export interface RowToSettle extends Omit<FreightSettlementRow, keyof Figures>, Figures {
   vehicleColourName: string
   keyId: string
 }
@@ -21,7 +21,7 @@ export interface RowToSettle extends Omit<SettlementRow, keyof Figures>, Figures
  * each vehicle's share, and the price is calculated from it. So are all numbers that the platform has left out.
  */
 export function rowToSettle(
-  row: SettlementRow,
+  row: FreightSettlementRow,
   index: number,
   isFirst: boolean,
   terms: Pick<FreightTerms, 'competeType'> = {},
@@ -51,7 +51,7 @@ export function rowToSettle(
 const ENDED = [3, 9]
 
 /** The vehicles of the last settlement if that has ended without effect. */
-export function refusedRows(settlements: readonly SettlementRecord[] | null | undefined): SettlementRow[] {
+export function refusedRows(settlements: readonly SettlementRecord[] | null | undefined): FreightSettlementRow[] {
   const [last] = [...(settlements ?? [])].sort((one, other) => (other.settleTime ?? 0) - (one.settleTime ?? 0))
   return last && ENDED.includes(Number(last.status)) ? (last.dlvySettleItemList ?? []) : []
 }
@@ -61,12 +61,12 @@ export function refusedRows(settlements: readonly SettlementRecord[] | null | un
  * refused. A new weight gives a new amount, except for a lump sum.
  */
 export function rowToSettleAgain(
-  row: SettlementRow,
+  row: FreightSettlementRow,
   index: number,
-  refused: readonly SettlementRow[],
+  refused: readonly FreightSettlementRow[],
   terms: Pick<FreightTerms, 'competeType'> = {},
 ): RowToSettle {
-  const isSame = (other?: SettlementRow) => other?.vehicleNo === row.vehicleNo
+  const isSame = (other?: FreightSettlementRow) => other?.vehicleNo === row.vehicleNo
   const before = isSame(refused[index]) ? refused[index] : refused.find(isSame)
   if (!before) return rowToSettle(row, index, true, terms)
   const { settlePrice, depositFare } = before
