@@ -12,6 +12,7 @@ import {
   type ReceiptPriceRow,
   receiptPriceRow,
   sentReceiptPriceRow,
+  typedPrice,
   withHandPrices,
 } from './priceRows'
 import { GENERAL_RATES, shopRates } from './toHandPrice'
@@ -51,6 +52,30 @@ describe('the to-hand price', () => {
   ])('%j at %j %% asks for %j', (hand, taxRate, price) =>
     expect(priceFor(hand, { ...newReceiptPriceRow(), taxRate }, GENERAL_RATES)).toBe(price),
   )
+})
+
+it('of a price and its to-hand price, the one typed last stays when the rate is chosen', () => {
+  const at = (row: ReceiptPriceRow, taxRate: number) => withHandPrices({ ...row, taxRate }, GENERAL_RATES)
+  const prices = ({ minPrice, minHomePrice, maxPrice, maxHomePrice }: ReceiptPriceRow) => [
+    [minPrice, minHomePrice],
+    [maxPrice, maxHomePrice],
+  ]
+  let row = typedPrice(newReceiptPriceRow(), 'minPrice', { hand: '984.65' }, GENERAL_RATES)
+  row = typedPrice(row, 'maxPrice', { price: '1000' }, GENERAL_RATES)
+  expect(prices(row)).toEqual([
+    ['984.65', '984.65'],
+    ['1000', '1000'],
+  ])
+  expect(prices(at(row, 1))).toEqual([
+    ['1000.00', '984.65'],
+    ['1000', '984.65'],
+  ])
+  row = typedPrice(at(row, 1), 'minPrice', { price: '500' }, GENERAL_RATES)
+  expect(prices(at(row, 3))).toEqual([
+    ['500', '500'],
+    ['1000', '1000'],
+  ])
+  expect(sentReceiptPriceRow(row, [])).not.toHaveProperty('byHand')
 })
 
 const stored: ReceiptPrice = {

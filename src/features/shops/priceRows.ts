@@ -75,6 +75,10 @@ export const freightPriceChecks = (carTypes: readonly Option[]): Check<FreightPr
 
 // Prices of a buyer
 
+/** The to-hand price of each bound. */
+const HAND = { minPrice: 'minHomePrice', maxPrice: 'maxHomePrice' } as const
+export type Bound = keyof typeof HAND
+
 /** Prices are texts as typed, which may be incomplete. One bound may be empty. */
 export interface ReceiptPriceRow
   extends PriceRow, Pick<ReceiptPrice, 'breed' | 'spec' | 'buyerMaterialName' | 'transportCity' | 'remark'> {
@@ -83,6 +87,8 @@ export interface ReceiptPriceRow
   /** the prices less the withheld taxes */
   minHomePrice: string
   maxHomePrice: string
+  /** the prices whose to-hand price was typed last */
+  byHand?: readonly Bound[]
   deliveryType: number | null
   taxRate: number
   /** "3%". Trap: a new row has a rate already, but this is empty until the user chooses one. */
@@ -108,11 +114,34 @@ export const newReceiptPriceRow = (): ReceiptPriceRow => ({
 /** Whether the buyer withholds the seller's taxes: only at a rate of 1 %. */
 const isTaxed = ({ taxRate }: Pick<ReceiptPriceRow, 'taxRate'>) => taxRate === 1
 
-/** Adds the to-hand prices to a row. */
+/**
+ * The row with its to-hand prices. Of a price and its to-hand price, the one that was typed last stays, and the other
+ * follows.
+ */
 export function withHandPrices<Row extends ReceiptPriceRow>(row: Row, withholding: TaxRates): Row {
   const left = (price: string) =>
     !isTaxed(row) ? price : price === '' || Number.isNaN(Number(price)) ? '' : toHand(price, withholding)
-  return { ...row, minHomePrice: left(row.minPrice), maxHomePrice: left(row.maxPrice) }
+  const bound = (price: Bound) =>
+    row.byHand?.includes(price)
+      ? { [price]: priceFor(row[HAND[price]], row, withholding) }
+      : { [HAND[price]]: left(row[price]) }
+  return { ...row, ...bound('minPrice'), ...bound('maxPrice') }
+}
+
+/** The changes in a row after typing a price or a to-hand price. */
+export function typedPrice(
+  row: ReceiptPriceRow,
+  price: Bound,
+  typed: { price: string } | { hand: string },
+  withholding: TaxRates,
+): ReceiptPriceRow {
+  const others = (row.byHand ?? []).filter(each => each !== price)
+  return withHandPrices(
+    'hand' in typed
+      ? { ...row, [HAND[price]]: typed.hand.trim(), byHand: [...others, price] }
+      : { ...row, [price]: typed.price.trim(), byHand: others },
+    withholding,
+  )
 }
 
 /**
@@ -147,7 +176,7 @@ export function receiptPriceRow(stored: ReceiptPrice, withholding: TaxRates): Re
 }
 
 export const sentReceiptPriceRow = (
-  { deliveryType, ...row }: ReceiptPriceRow,
+  { deliveryType, byHand: _, ...row }: ReceiptPriceRow,
   stored: readonly ReceiptPrice[],
 ): SentReceiptPrice => ({
   ...storedOf(row, stored),
