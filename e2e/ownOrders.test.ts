@@ -3,6 +3,7 @@ import {
   anotherPhone,
   askSandbox,
   back,
+  cardsWith,
   follow,
   gone,
   journey,
@@ -79,6 +80,16 @@ journey('a buyer makes an order from a text, corrects it, and orders it again', 
   await tap('执行中')
   await tap('再来一单', { near: '25.789' })
   await see('冯洁(13900000101)', '协议价', '标准出库单', '带质保书', '合计：18件 25.789吨')
+  await type('【粘贴识别】或输入文本', '盘螺/HRB400E/Φ10/若干')
+  await tap('识别')
+  await see('识别出1条明细，是否替换手动填写的3条？')
+  await tap('都保留')
+  await see('盘螺 | HRB400E | Φ10')
+  await tap('确认')
+  await see('有明细未填写数量')
+  await cardsWith('Φ10').getByRole('button', { name: '删除' }).dblclick()
+  await gone('盘螺 | HRB400E | Φ10')
+  await see('合计：18件 25.789吨')
   await tap('删除', { near: 'H型钢' })
   await askSandbox('next', { command: 'save_self_order_4customer', silent: true, after: true })
   await tap('确认')

@@ -1,6 +1,9 @@
 /** A copy of the record without these fields. */
-export const omit = <Whole extends object, Name extends string>(
+export function omit<Whole extends object, Name extends string>(
   record: Whole,
   names: readonly Name[],
-): Omit<Whole, Name> =>
-  Object.fromEntries(Object.entries(record).filter(([name]) => !names.includes(name as Name))) as Omit<Whole, Name>
+): Omit<Whole, Name> {
+  const copy = { ...record } as Record<string, unknown>
+  for (const name of names) delete copy[name]
+  return copy as Omit<Whole, Name>
+}

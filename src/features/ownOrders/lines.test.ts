@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { expect, it, test, vi } from 'vitest'
 import { orderFlowApi } from '@/api/orderFlowApi'
-import { changeLine, linesAgain, linesToSend, newLine, recognisedLines, weigh } from './lines'
+import { changeLine, isKnown, isUncounted, linesAgain, linesToSend, newLine, recognisedLines, weigh } from './lines'
 
 vi.mock('@/api/orderFlowApi', () => ({ orderFlowApi: { match_goods_list: vi.fn() } }))
 const ask = vi.mocked(orderFlowApi.match_goods_list)
@@ -50,36 +50,40 @@ test('a line never keeps the weight of other goods or another count', async () =
   expect(ask).not.toHaveBeenCalled()
 })
 
-test('recognised goods take the place of those that stood there, with all else that is known of the line', () => {
+test('recognised goods get lines of their own, and those that were there before keep what is known of them', () => {
   const old = {
     ...rebar,
+    numUnit: '支',
     warehouseId: 7,
     warehouseIdName: '南京龙潭库',
-    isRailway: 1,
-    isRailwayName: '是',
+    remark: '不要过磅',
     curWeight: '2.5',
-    weight: '30.000',
-    keyId: '1',
   }
   const [first, second, ...others] = recognisedLines(
     [
-      { breed: '盘螺', material: 'HRB400E', num: 5 },
-      { breed: '高线', spec: 'Φ8', num: 2 },
+      { breed: '高线', spec: 'Φ8' },
+      { breed: '螺纹钢', material: 'HRB400E-X', spec: 'Φ12×9m', num: 5 },
     ],
     [old],
   )
-  expect(first).toEqual({ ...old, breed: '盘螺', material: 'HRB400E', spec: '', num: '5', curWeight: '', weight: '' })
-  expect(second).toMatchObject({
-    breed: '高线',
-    material: '',
-    spec: 'Φ8',
-    num: '2',
-    numUnit: '件',
-    isRailwayName: '否',
-    itemDeliveryDate: dayjs().format('YYYY-MM-DD'),
+  expect(first).toEqual({
+    ...newLine(),
+    ...{ breed: '高线', material: '', spec: 'Φ8', keyId: expect.stringMatching(/^\d{13}$/) },
   })
-  expect(second.keyId).toMatch(/^\d{13}$/)
+  expect(second).toMatchObject({ ...old, num: '5', curWeight: '', weight: '' })
   expect(others).toEqual([])
+  expect([first, second, { ...newLine(), weight: 2.5 }].map(isUncounted)).toEqual([true, false, false])
+})
+
+test('a weight that was typed stays, because the platform does not know the goods', async () => {
+  const line = { ...rebar }
+  ask.mockResolvedValueOnce(answer())
+  await weigh(line)
+  expect([isKnown(line), line.weight]).toEqual([false, '0.000'])
+  Object.assign(line, { weight: '31.5' })
+  changeLine(line, { num: '120' })
+  await weigh(line)
+  expect(line.weight).toBe('31.5')
 })
 
 test('goods of an earlier order come with their weights, but are not due in the past', () => {

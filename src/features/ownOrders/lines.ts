@@ -31,17 +31,22 @@ const UNKNOWN = { curWeight: '', weight: '' }
 /** Removes the price that a line was copied with. It is only valid for the same goods, count and price set. */
 export const UNPRICED = { price: undefined, amount: undefined }
 
-/** Replaces the goods of the lines by those read from a text. All other fields of the lines stay. */
+/** Makes lines of the goods that were read from a text. Goods that were there before keep their other fields. */
 export const recognisedLines = (goods: readonly ParsedGoods[], lines: readonly OwnOrderLine[]): OwnOrderLine[] =>
-  goods.map(({ breed, material, spec, num }, index) => ({
-    ...(lines[index] ?? { ...newLine(), keyId: String(Date.now() + 1000 * index) }),
-    breed: breed ?? '',
-    material: material ?? '',
-    spec: spec ?? '',
-    num: String(num ?? ''),
+  goods.map(({ breed = '', material = '', spec = '', num = '' }, index) => ({
+    ...newLine(),
+    ...lines.find(line => line.breed === breed && line.material === material && line.spec === spec),
+    keyId: String(Date.now() + 1000 * index),
+    breed,
+    material,
+    spec,
+    num: String(num),
     ...UNKNOWN,
     ...UNPRICED,
   }))
+
+/** Whether it has no count, which a text may leave out. Scrap is ordered by its weight alone. */
+export const isUncounted = ({ num, weight }: OwnOrderLine): boolean => !Number(num) && !Number(weight)
 
 /** A delivery date in the past becomes today. */
 const fromToday = (date?: number | string) => (!date || dayjs(date).isBefore(today()) ? today() : date)
@@ -83,10 +88,13 @@ export async function weigh(line: OwnOrderLine): Promise<void> {
   line.weight = weightOf(line)
 }
 
+/** Whether the platform knows what a piece weighs. If not, the user types the weight of the line. */
+export const isKnown = ({ curWeight }: Pick<OwnOrderLine, 'curWeight'>): boolean => Number(curWeight) > 0
+
 /**
- * Changes a line. Other goods need another weight, from `weigh`. Another count changes the weight. If neither has
- * changed, the weight stays, because it may come from a scale. Trap: a field returns a number as its text, so compare
- * texts.
+ * Changes a line. Other goods need another weight, from `weigh`. Another count changes the weight, if a piece has one. If
+ * neither has changed, the weight stays, because it may come from a scale. Trap: a field returns a number as its text, so
+ * compare texts.
  */
 export function changeLine(line: OwnOrderLine, change: Partial<OwnOrderLine>): void {
   const [goods, count] = [goodsOf(line), String(line.num)]
@@ -95,5 +103,5 @@ export function changeLine(line: OwnOrderLine, change: Partial<OwnOrderLine>): v
   if (!isOther && count === String(line.num)) return
   Object.assign(line, UNPRICED)
   if (isOther) Object.assign(line, UNKNOWN)
-  else line.weight = isEmpty(line.curWeight) ? '' : weightOf(line)
+  else if (isKnown(line)) line.weight = weightOf(line)
 }

@@ -25,8 +25,24 @@ it.each([
   ['a name without a number', { contacts: '冯洁' }, { contacts: '冯洁', contactsMobile: '', contactId: '' }],
 ])('a text that names %s leaves the rest', (_, parsed, changes) => {
   const order = filled()
-  takeText(order, parsed)
+  takeText(order, parsed, order.lines)
   expect(order).toEqual({ ...filled(), ...changes })
+})
+
+it('a second text is another order: nothing of the first one stays, but all that was entered by hand', () => {
+  const order = { ...filled(), ...newOrder(), remark: '带质保书' }
+  const first = {
+    transportCity: '合肥市',
+    contacts: '冯洁',
+    contactsMobile: '13900000101',
+    itemList: [{ breed: '盘螺' }],
+  }
+  takeText(order, first)
+  const own = { ...newLine(), spec: 'Φ12×9m' }
+  order.lines.push(own)
+  takeText(order, { itemList: [{ breed: '高线' }] }, [own], first)
+  expect(order).toMatchObject({ transportCity: '', contacts: '', contactsMobile: '', remark: '带质保书' })
+  expect(order.lines.map(({ breed }) => breed)).toEqual(['螺纹钢', '高线'])
 })
 
 test('an order that is wanted again is sent with its whole head, but not under its number', () => {

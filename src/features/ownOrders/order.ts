@@ -52,14 +52,24 @@ export function orderAgain({ orderCode: _, orderItemAOList, ...head }: OrderHead
   }
 }
 
-/** Takes over what was read from a text. Fields that the text doesn't have stay. */
-export function takeText(order: OrderForm, { itemList, contacts, contactsMobile, ...texts }: ParsedOrder): void {
-  for (const field of ['transportCity', 'transportDemandMessage', 'remark'] as const)
-    order[field] = texts[field] || order[field]
+const TEXTS = ['transportCity', 'transportDemandMessage', 'remark'] as const
+
+/**
+ * Takes over what was read from a text. `last` is what an earlier text has said, about another order: that goes, also
+ * where the new text says nothing. All other fields stay then. `own` are the lines to keep.
+ */
+export function takeText(
+  order: OrderForm,
+  { itemList, contacts = '', contactsMobile = '', ...texts }: ParsedOrder,
+  own: readonly OwnOrderLine[] = [],
+  last: ParsedOrder = {},
+): void {
+  for (const field of TEXTS) order[field] = texts[field] || (order[field] === last[field] ? '' : order[field])
   // Name and number belong together, and the contact that was chosen before no longer counts.
-  if (contacts || contactsMobile)
-    Object.assign(order, { contacts: contacts ?? '', contactsMobile: contactsMobile ?? '', contactId: '' })
-  if (itemList?.length) order.lines = recognisedLines(itemList, order.lines)
+  const isOld = contactText(order) === contactText({ contacts: '', contactsMobile: '', ...last })
+  if (contacts || contactsMobile || isOld) Object.assign(order, { contacts, contactsMobile, contactId: '' })
+  const replaced = order.lines.filter(line => !own.includes(line))
+  order.lines = [...own, ...recognisedLines(itemList ?? [], replaced)]
 }
 
 export const contactText = ({ contacts, contactsMobile }: Pick<OrderForm, 'contacts' | 'contactsMobile'>): string =>

@@ -1,6 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import type { ReceiptPrice } from '@/api/records/shops'
 import { firstWrong } from '@/composables/useForm'
+import { omit } from '@/util/omit'
 import {
   deletedIds,
   freightPriceChecks,
@@ -66,7 +67,8 @@ it('of a price and its to-hand price, the one typed last stays when the rate is 
     ['984.65', '984.65'],
     ['1000', '1000'],
   ])
-  expect(prices(at(row, 1))).toEqual([
+  // In the copy of a row, too.
+  expect(prices(at(omit(row, ['id']) as ReceiptPriceRow, 1))).toEqual([
     ['1000.00', '984.65'],
     ['1000', '984.65'],
   ])
@@ -75,7 +77,6 @@ it('of a price and its to-hand price, the one typed last stays when the rate is 
     ['500', '500'],
     ['1000', '1000'],
   ])
-  expect(sentReceiptPriceRow(row, [])).not.toHaveProperty('byHand')
 })
 
 const stored: ReceiptPrice = {

@@ -79,6 +79,9 @@ export const freightPriceChecks = (carTypes: readonly Option[]): Check<FreightPr
 const HAND = { minPrice: 'minHomePrice', maxPrice: 'maxHomePrice' } as const
 export type Bound = keyof typeof HAND
 
+/** The prices of a row whose to-hand price was typed last. As a symbol it isn't sent, and doesn't count as a change. */
+const BY_HAND = Symbol('typed by hand')
+
 /** Prices are texts as typed, which may be incomplete. One bound may be empty. */
 export interface ReceiptPriceRow
   extends PriceRow, Pick<ReceiptPrice, 'breed' | 'spec' | 'buyerMaterialName' | 'transportCity' | 'remark'> {
@@ -87,8 +90,7 @@ export interface ReceiptPriceRow
   /** the prices less the withheld taxes */
   minHomePrice: string
   maxHomePrice: string
-  /** the prices whose to-hand price was typed last */
-  byHand?: readonly Bound[]
+  [BY_HAND]?: readonly Bound[]
   deliveryType: number | null
   taxRate: number
   /** "3%". Trap: a new row has a rate already, but this is empty until the user chooses one. */
@@ -122,7 +124,7 @@ export function withHandPrices<Row extends ReceiptPriceRow>(row: Row, withholdin
   const left = (price: string) =>
     !isTaxed(row) ? price : price === '' || Number.isNaN(Number(price)) ? '' : toHand(price, withholding)
   const bound = (price: Bound) =>
-    row.byHand?.includes(price)
+    row[BY_HAND]?.includes(price)
       ? { [price]: priceFor(row[HAND[price]], row, withholding) }
       : { [HAND[price]]: left(row[price]) }
   return { ...row, ...bound('minPrice'), ...bound('maxPrice') }
@@ -135,11 +137,11 @@ export function typedPrice(
   typed: { price: string } | { hand: string },
   withholding: TaxRates,
 ): ReceiptPriceRow {
-  const others = (row.byHand ?? []).filter(each => each !== price)
+  const others = (row[BY_HAND] ?? []).filter(each => each !== price)
   return withHandPrices(
     'hand' in typed
-      ? { ...row, [HAND[price]]: typed.hand.trim(), byHand: [...others, price] }
-      : { ...row, [price]: typed.price.trim(), byHand: others },
+      ? { ...row, [HAND[price]]: typed.hand.trim(), [BY_HAND]: [...others, price] }
+      : { ...row, [price]: typed.price.trim(), [BY_HAND]: others },
     withholding,
   )
 }
@@ -176,7 +178,7 @@ export function receiptPriceRow(stored: ReceiptPrice, withholding: TaxRates): Re
 }
 
 export const sentReceiptPriceRow = (
-  { deliveryType, byHand: _, ...row }: ReceiptPriceRow,
+  { deliveryType, ...row }: ReceiptPriceRow,
   stored: readonly ReceiptPrice[],
 ): SentReceiptPrice => ({
   ...storedOf(row, stored),
