@@ -139,7 +139,11 @@ test('while a list loads again, only the row that was sent is locked; a deleted 
   expect([rows.value, remove.busy.value]).toEqual([['a', 'c'], false])
   send.mockRejectedValueOnce('已关闭')
   await close.run('c')
-  expect(renew).toHaveBeenCalledTimes(3)
+  load()
+  await vi.waitFor(() => expect(close.busyWith('c')).toBe(false))
+  send.mockRejectedValueOnce(new LostAnswer('close_order', LOST))
+  await close.run('c')
+  expect([renew.mock.calls.length, close.busy.value, close.busyWith('c')]).toEqual([4, false, true])
 })
 
 test('once the user has left the page, no other page opens', async () => {

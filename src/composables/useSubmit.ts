@@ -57,7 +57,7 @@ interface Options<T, Subject extends unknown[]> {
     | ((answer: Answer<T>, ...subject: Subject) => unknown)
   /** How long to wait before that, in ms, so that the message of success can be read. */
   wait?: number | ((answer: Answer<T>, ...subject: Subject) => number)
-  /** Opens what the answer names, for commands that store nothing. Skipped once the user has left the page. */
+  /** Opens what the answer names, for commands that store nothing. If the user has left the page, he is told instead. */
   open?: (answer: Answer<T>, ...subject: Subject) => unknown
   /**
    * For a button on the rows of a list, which `run` gets: one or several. After a success, a refusal or a lost answer the
@@ -132,8 +132,7 @@ function rowsUnderWay(list: RecordList): Map<unknown, object> {
  * is due is offered, and the list on screen is loaded again. A text that `send` or `question` throws is shown, too.
  */
 export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOptions<T, Subject>) {
-  const { reading, list, next } = options
-  const lost = options.lost ?? (() => list?.renew())
+  const { reading, list, next, lost } = options
   const page = openPageOf()
   let locked = false
   /**
@@ -362,10 +361,12 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
       else if (await ask(text, { confirmText: '去查看', cancelText: '稍后查看' })) await lost.look()
       return
     }
-    toast(named(LOOK_FIRST))
+    const askToLook = () => toast(named(LOOK_FIRST))
+    askToLook()
     if (closed) return tellShown('return')
-    await lost()
-    toast(LOOK_FIRST) // Again, because a reload that fails has replaced it by its own message.
+    await lost?.()
+    renewList()
+    void renewal?.then(askToLook) // Again, because a reload that fails has replaced it by its own message.
   }
 
   return {
