@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto'
 import { availableParallelism } from 'node:os'
 import { fileURLToPath } from 'node:url'
 import { VantResolver } from '@vant/auto-import-resolver'
@@ -36,6 +37,25 @@ const picturesByHttps: Plugin = {
       injectTo: 'head-prepend',
     },
   ],
+}
+
+/**
+ * Lets the page run the app's own scripts only, so that markup from outside never becomes one. Trap: on old Android phones
+ * the native side writes a script of its own at the start of the page's head. A policy there applies only to what follows
+ * it, one that is sent with the page would also stop that script.
+ */
+const ownScriptsOnly: Plugin = {
+  name: 'own-scripts-only',
+  transformIndexHtml: {
+    order: 'post',
+    handler(html) {
+      const inline = [...html.matchAll(/<script>([^]*?)<\/script>/g)].map(
+        ([, script]) => ` 'sha256-${createHash('sha256').update(script).digest('base64')}'`,
+      )
+      const content = `script-src 'self'${inline.join('')}; object-src 'none'; base-uri 'none'; form-action 'none'`
+      return [{ tag: 'meta', attrs: { 'http-equiv': 'Content-Security-Policy', content }, injectTo: 'head-prepend' }]
+    },
+  },
 }
 
 /**
@@ -94,6 +114,7 @@ export default defineConfig({
     vue(),
     answerFormsModule,
     picturesByHttps,
+    ownScriptsOnly,
     compiledEarly,
     earlyStyles,
     // Imports the components of the control library by their tags, with their styles. Our own are imported by hand.

@@ -101,10 +101,12 @@ test('iOS: the store finds the privacy manifest among the resources, Xcode the t
   expect(project.match(/DEVELOPMENT_TEAM = AB12CD34EF;/g)).toHaveLength(2)
 })
 
-test('the app in both talks to the platform that the settings name, and asks for pictures by https', () => {
+test('the app in both talks to the platform that the settings name, loads pictures by https, and no foreign scripts', () => {
   for (const app of ['android/app/src/main/assets/public', 'ios/App/App/public']) {
     const scripts = globSync(`${folder}/${app}/assets/*.js`).map(file => readFileSync(file, 'utf8'))
     expect(scripts.some(script => script.includes('platform.example.com'))).toBe(true)
-    expect(read(`${app}/index.html`)).toContain('upgrade-insecure-requests')
+    const start = read(`${app}/index.html`)
+    expect(start).toContain('upgrade-insecure-requests')
+    expect(start).toContain('script-src ')
   }
 })
