@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
-import { useRowSearch } from './rowSearch'
+import { hasWords, useRowSearch } from './rowSearch'
 
 test('a search that failed says so, keeps the rows, and can be tried again; an older answer changes nothing', async () => {
   const answers: { found: (rows: string[]) => void; refuse: () => void }[] = []
-  const { rows, state, searched, search, reset } = useRowSearch(
+  const { rows, state, searched, search } = useRowSearch(
     () =>
       new Promise<string[]>((found, refuse) => {
         answers.push({ found, refuse: () => refuse('no') })
@@ -22,10 +22,15 @@ test('a search that failed says so, keeps the rows, and can be tried again; an o
   answers[1].refuse()
   await older
   expect([state.value, rows.value]).toEqual(['found', ['远达运输']])
+})
 
-  const late = search('翠')
-  reset([])
-  answers[3].found(['翠钢'])
-  await late
-  expect([state.value, searched.value, rows.value]).toEqual(['found', '', []])
+test.each([
+  ['HRB400E', 'hrb400', true],
+  ['H型钢', 'h型钢', true],
+  ['H型钢', 'Ｈ型钢', true],
+  ['Q355B', ' q355b ', true],
+  ['高线', '', true],
+  ['HRB400E', 'hrb500', false],
+])('%s is found by "%s": %s', (text, words, isFound) => {
+  expect(hasWords(text, words)).toBe(isFound)
 })

@@ -1,6 +1,12 @@
 import { ref, shallowRef } from 'vue'
 import { ignoreRefusal } from '@/api/httpRequest'
 
+/** "ＨＲＢ 400e" is "hrb400e". */
+const plain = (text: string) => text.normalize('NFKC').toLowerCase().replace(/\s/g, '')
+
+/** Whether a text has what the user searches for: "HRB400E" has "hrb400". */
+export const hasWords = (text: string, words: string): boolean => plain(text).includes(plain(words))
+
 /**
  * Searches a list for rows. The result of an older search is dropped if it comes later. If a search fails, the rows
  * stay.
@@ -33,14 +39,6 @@ export function useRowSearch<Row>(
         if (mine === question) state.value = 'failed'
         ignoreRefusal(reason)
       }
-    },
-
-    /** Starts again with these rows. */
-    reset(all: readonly Row[]): void {
-      question++
-      searched.value = ''
-      state.value = 'found'
-      rows.value = all
     },
   }
 }
