@@ -4,6 +4,7 @@ import {
   anotherPhone,
   askSandbox,
   back,
+  giveUp,
   gone,
   journey,
   login,
@@ -136,7 +137,7 @@ journey('a buyer fills the cart, orders what travels together, and a lost answer
   await sendAgain('确认开单')
   await tap('确定')
   await see('请勿重复提交')
-  await back()
+  await giveUp()
   await see('购物车(3)')
   await open('pages/sellerCenter/orderManage/index')
   await countOrders(2)

@@ -3,6 +3,7 @@ import {
   anotherPhone,
   askSandbox,
   attach,
+  giveUp,
   gone,
   journey,
   login,
@@ -85,6 +86,17 @@ journey('a new company manager certifies himself and then his company', async ()
   await tap('提交')
   await see('电子邮箱不正确')
   await type('电子邮箱', 'office@songjian.cn')
+  // After a new login the form is as it was, and there is only one.
+  await askSandbox('end-session', { phone: '13800000010' })
+  await tap('提交')
+  await tap('确定')
+  await see('登录过期，请重新登录')
+  await type('登录密码', 'Steel2026')
+  await tap('我已阅读并同意遵守')
+  await tap('登录')
+  await see('office@songjian.cn')
+  await page.waitForTimeout(300)
+  expect(await page.locator('[data-route="pages/Home/BusinessAuth"]').count()).toBe(1)
   await askSandbox('next', { command: 'company_certify', silent: true, after: true })
   await tap('提交')
   await see('是否确认提交信息?')
@@ -96,6 +108,7 @@ journey('a new company manager certifies himself and then his company', async ()
   await see('企业认证处于审核中，请先撤销认证再执行此操作!', '松涧钢材加工有限公司', 'office@songjian.cn')
 
   await tap('返回')
+  await tap('确定')
   await tap('认证审核查询')
   await see('企业认证', '待审核', '个人认证', '审批通过', '申请人：王新')
   // While the application waits, the form leads to the list of applications.
@@ -183,7 +196,7 @@ journey(
     await see(LOST)
     await tap('稍后查看')
     const session = await page.evaluate(() => localStorage.getItem('token'))
-    await tap('返回')
+    await giveUp()
     await page.waitForFunction(old => localStorage.getItem('token') !== old, session)
 
     await tap('个人认证')

@@ -227,6 +227,7 @@ journey('a manager takes a user in, changes his role, and hands the main account
   await tap('确定')
   await expect.poll(() => sent.length).toBe(1)
   await back()
+  await gone('设为主账号')
   await askSandbox('hurry')
   await see('设置成功，请重新登录！')
   await back()

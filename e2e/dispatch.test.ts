@@ -4,6 +4,7 @@ import {
   anotherPhone,
   askSandbox,
   cardsWith,
+  giveUp,
   gone,
   journey,
   login,
@@ -55,7 +56,7 @@ journey(
     await tap('确认')
     await see('运力可能已经保存')
     await tap('稍后查看')
-    await tap('取消')
+    await giveUp()
     await see('司机名称：严峻岭')
     await tap('禁用', { near: '苏AD60718' })
     await tap('确定')
@@ -124,6 +125,10 @@ journey(
     await tap('确认')
     await see('请上传附件！')
     await upload('磅单.png')
+    // A tap beside the sheet doesn't lose it.
+    await page.touchscreen.tap(200, 60)
+    await see('已填写的内容不会保留，确定离开？')
+    await tap('取消')
     await tap('确认')
     await gone('上传附件：')
     await askSandbox('next', { command: 'query_delivery_detail_4customer', code: 500, mess: '系统繁忙' })

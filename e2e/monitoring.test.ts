@@ -7,6 +7,7 @@ import {
   choose,
   enterSmsCode,
   follow,
+  giveUp,
   gone,
   journey,
   login,
@@ -87,7 +88,7 @@ journey('a company has the service opened, subscribes to two vehicles, and pays 
   await see('缴纳失败', '短信验证码错误')
   await tap('确定')
 
-  await back()
+  await giveUp()
   await see('已选车辆', '1年', '3年')
   await order()
   await enterSmsCode('短信验证码：')

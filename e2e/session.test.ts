@@ -1,7 +1,21 @@
 import { expect } from 'vitest'
 import type { TodoMessage } from '../src/api/records/message.ts'
 import { beAndroid } from './android.ts'
-import { askSandbox, back, choose, follow, gone, journey, login, open, page, see, tap, type } from './support.ts'
+import {
+  askSandbox,
+  back,
+  choose,
+  follow,
+  giveUp,
+  gone,
+  journey,
+  login,
+  open,
+  page,
+  see,
+  tap,
+  type,
+} from './support.ts'
 
 const PHONE = '13800000001'
 
@@ -220,7 +234,7 @@ journey('the end of a session takes no form away, and leaves nothing of it to so
   await tapNotification(breach)
   await see('违约类型')
   await choose('违约类型:', '未按合同约定发货')
-  await back()
+  await giveUp()
   await tap('提交')
   await see('投诉提交成功')
 

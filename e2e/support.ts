@@ -227,8 +227,7 @@ const taps = new Map<string, number>()
 
 /** Taps the button, text, field or icon with these words. */
 export async function tap(text: string, where: Where = {}): Promise<void> {
-  // Two taps on the same button within half a second count as one.
-  await page.waitForTimeout(Math.max(0, (taps.get(text) ?? 0) + 600 - Date.now()))
+  await pauseSince(text)
   const exact = { exact: true }
   const look = () =>
     find(
@@ -364,10 +363,24 @@ export async function read(text: string): Promise<void> {
   })
 }
 
+/** Two taps on the same button within half a second count as one, and so do two quick presses of the back key. */
+async function pauseSince(last: string): Promise<void> {
+  await page.waitForTimeout(Math.max(0, (taps.get(last) ?? 0) + 600 - Date.now()))
+}
+
 /** Presses the phone's back key. An outside page goes back within itself first. */
 export async function back(): Promise<void> {
+  await pauseSince('返回')
   await page.evaluate(() => history.back())
   await page.waitForTimeout(100)
+  taps.set('返回', Date.now())
+}
+
+/** Leaves a form that is filled in, which the app asks about. */
+export async function giveUp(): Promise<void> {
+  await back()
+  await see('已填写的内容不会保留，确定离开？')
+  await tap('确定')
 }
 
 /** Switches to another app and back. */

@@ -3,6 +3,7 @@ import {
   askSandbox,
   back,
   chooseRegion,
+  giveUp,
   gone,
   journey,
   login,
@@ -46,10 +47,11 @@ journey('a company keeps its warehouses, and finds them wherever a yard is asked
   await see('我的仓库', '滨江一号仓', '所在地：江苏省无锡市惠山区')
   expect(await page.getByRole('heading', { name: '滨江一号仓' }).count()).toBe(1)
 
-  for (const left of ['我的仓库', '新增仓库', '我的仓库']) {
-    await see(left)
-    await back()
-  }
+  await back()
+  await see('新增仓库')
+  await giveUp()
+  await see('我的仓库')
+  await back()
   await tap('资源商城')
   await tap('仓库')
   await see('滨江一号仓')

@@ -6,7 +6,7 @@ import { platform } from './device/platform'
 import { hasConsent } from './shell/consent'
 import { ignoreSecondTaps } from './shell/doubleTap'
 import { toast } from './shell/feedback'
-import { pageForeground, pressBack } from './shell/stack'
+import { pageForeground, pressBackKey } from './shell/stack'
 import { useAppStore } from './store/modules/app'
 import { isLoggedIn } from './store/session'
 import { readTyping } from './util/typing'
@@ -14,7 +14,7 @@ import { readTyping } from './util/typing'
 /** Starts all that runs beside the pages. Called once, when the first page is on the screen. */
 export function launch(): void {
   watchApp({
-    back: pressBack,
+    back: pressBackKey,
     foreground() {
       pageForeground()
       comeForward()

@@ -167,7 +167,7 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
    */
   const below = pageBelow(page)
   function warnBelow(doubt?: string): void {
-    if (page.onward && below) below.doubt = doubt
+    if (page.onward && below) Object.assign(below, { doubt, isSent: !!doubt })
   }
 
   const poller = new PaymentResultPoller((standing, progress) => {

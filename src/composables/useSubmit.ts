@@ -250,11 +250,13 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
       const isTrue = closed || !reading || (await isStillTrue(reading))
       if (closed) toast(named(NOT_SENT))
       if (closed || !isTrue) return
+      page.isSent = !!next
       const answer = (await options.send(...subject)) as Answer<T>
       if (lost !== 'harmless') page.doubt = undefined
       return { answer }
     } catch (reason) {
       uncover()
+      page.isSent = false
       if (reason instanceof LostAnswer) return await tellLost(reason)
       tellRefusal(reason)
       // It may have been refused because the record has changed.
@@ -321,6 +323,7 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
       const payment = topPage.value
       if (payment?.route !== bill.page) return
       onward = undefined
+      page.isSent = false
       payment.onward = async () => {
         await goBack()
         await finish(answer, ...subject)

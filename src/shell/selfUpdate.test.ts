@@ -14,8 +14,12 @@ const world = vi.hoisted(() => ({
   failed: '',
   log: [] as string[],
 }))
-/** The page on screen; a form lies above others. */
-const { pages } = vi.hoisted(() => ({ pages: {} as { top: { value: object }; home: object; form: object } }))
+/** The open pages, the top one last. */
+const { home, form, pages } = vi.hoisted(() => ({
+  home: { options: { isQuit: true } },
+  form: { options: {} },
+  pages: {} as { open: { value: object[] } },
+}))
 
 function act<T>(entry: string, result: T): Promise<T> {
   if (entry.startsWith(world.failing || '-')) return Promise.reject(new Error(entry))
@@ -60,10 +64,9 @@ vi.mock('./documents', () => ({
   openInstaller: (path: string) => act(`open ${path}`, undefined),
 }))
 vi.mock('./stack', async () => {
-  const { shallowRef } = await import('vue')
-  const home = { options: { isQuit: true } }
-  Object.assign(pages, { home, form: { options: {} }, top: shallowRef(home) })
-  return { topPage: pages.top, pageBelow: (page: object) => (page === pages.form ? home : undefined) }
+  const { computed, shallowRef } = await import('vue')
+  pages.open = shallowRef([home])
+  return { openPages: pages.open, topPage: computed(() => pages.open.value[pages.open.value.length - 1]) }
 })
 vi.mock('@/device/browser', () => ({ openOutside: (url: string) => act(`browse ${url}`, undefined) }))
 vi.mock('./feedback', () => {
@@ -162,15 +165,16 @@ test.each<[string, object, Partial<typeof world>, string[], Record<string, strin
 })
 
 test.each([
-  ['a package', wgt, {}, 'package https://files/p.zip', '热更新成功，点击重新启动'],
-  ['an installer that is there', app, { stored: { '1.0.12': path } }, undefined, DOWNLOADED],
-])('%s waits until no form is open', async (_, offer, state, first, question) => {
+  ['a package', wgt, {}, 'package https://files/p.zip', '热更新成功，点击重新启动', [home, form]],
+  ['an installer that is there', app, { stored: { '1.0.12': path } }, undefined, DOWNLOADED, [home, form]],
+  ['a package', wgt, {}, 'package https://files/p.zip', '热更新成功，点击重新启动', [form, home]], // The session has ended.
+])('%s waits until no form is open', async (_, offer, state, first, question, open) => {
   Object.assign(world, state, { offer })
-  pages.top.value = pages.form
+  pages.open.value = open
   const done = update()
   await new Promise(resolve => setTimeout(resolve, 20))
   expect(world.log).toEqual(first ? [first] : [])
-  pages.top.value = pages.home
+  pages.open.value = [home]
   await done
   expect(world.log).toContain(question)
 })

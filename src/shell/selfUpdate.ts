@@ -8,7 +8,7 @@ import { downloadPackage, hasFailed, installedVersion, startPackage, UnusablePac
 import { debugLog } from '@/util/log'
 import { download, openInstaller } from './documents'
 import { ask, tell, toast } from './feedback'
-import { pageBelow, topPage } from './stack'
+import { openPages, topPage } from './stack'
 
 /** What the platform offers: a package of screens and scripts, or an installer of the whole app. */
 export interface VersionFile {
@@ -68,7 +68,7 @@ function trusted(address = ''): string {
  * back key leaves the app, with nothing below it.
  */
 function formsAreClosed(): Promise<void> {
-  const isHome = () => !!topPage.value?.options.isQuit && !pageBelow(topPage.value)
+  const isHome = () => !!topPage.value?.options.isQuit && openPages.value.length === 1
   return new Promise(resolve => {
     if (isHome()) return resolve()
     const stop = watch(isHome, () => {

@@ -21,6 +21,7 @@ const {
   openTab,
   pageBelow,
   pressBack,
+  pressBackKey,
   replacePage,
   restartAt,
   restartAtAddress,
@@ -220,6 +221,9 @@ test.each<[string, () => Promise<void>, string[], string[]]>([
 })
 
 const form = { querySelector: () => ({}) } as unknown as HTMLElement
+/** A field whose text is "42". */
+const field = { tagName: 'DIV', querySelectorAll: () => [{ value: '42' }] } as unknown as Element
+const card = { closest: () => ({}) } as unknown as Element
 
 test.each<[string, string, string[], boolean]>([
   ['the form on top', '/pages/market/Cart?id=2', ['Home/index', 'Home/MsgList', 'market/Cart'], true],
@@ -237,6 +241,15 @@ test.each<[string, string, string[], boolean]>([
   expect(mountedPages.value).toContain(filled)
   if (!isFormOnTop) await goBack()
   expect(topPage.value).toBe(filled)
+})
+
+test('a notification for a list leaves the half-filled sheet on it open', async () => {
+  await openPage('/pages/Home/MsgList')
+  const list = topPage.value!
+  list.touched.set(field, { before: '', card })
+  await openPage('/pages/Home/Setting')
+  await openAddress('/pages/Home/MsgList', 'back')
+  expect(topPage.value).toBe(list)
 })
 
 test('a form below others is found again as it was filled in, and closes nothing when it is done', async () => {
@@ -330,6 +343,33 @@ test('the back key: a question is refused, the page may take it, a lone page lea
   expect(exitApp).not.toHaveBeenCalled()
   pressBack()
   expect(exitApp).toHaveBeenCalledOnce()
+})
+
+test.each<[string, string, { isSent?: boolean }, boolean]>([
+  ['the user has entered something', '', {}, true],
+  ['a field shows what it did before', '42', {}, false],
+  ['it has been sent', '', { isSent: true }, false],
+])('back asks before a form is lost if %s', async (_, before, state, asks) => {
+  await openPage('/pages/Home/Setting')
+  Object.assign(topPage.value!, state).touched.set(field, { before, card })
+  pressBack()
+  expect(question.value?.message).toBe(asks ? '已填写的内容不会保留，确定离开？' : undefined)
+  expect(pages()).toEqual(asks ? ['Home/index', 'Home/Setting'] : ['Home/index'])
+  question.value?.answer(true)
+  await vi.waitFor(() => expect(pages()).toEqual(['Home/index']))
+})
+
+test('the second of two quick presses of the back key does not count', async () => {
+  vi.useFakeTimers()
+  await openPage('/pages/Home/MsgList')
+  await openPage('/pages/Home/Setting')
+  pressBackKey()
+  pressBackKey()
+  expect(pages()).toEqual(['Home/index', 'Home/MsgList'])
+  vi.advanceTimersByTime(400)
+  pressBackKey()
+  expect(pages()).toEqual(['Home/index'])
+  vi.useRealTimers()
 })
 
 test('at the login, the back key leaves the pages below open', async () => {

@@ -11,6 +11,7 @@ import {
 import { exitApp, hideApp } from '@/device/app'
 import { debugLog } from '@/util/log'
 import { formatAddress, parseAddress, type Query, textOf } from './address'
+import { hasEntries, leaveEntries, type Touched } from './entries'
 import { dropDialogs, dropMasks, masks, refuseDialog, shownPage, toast, waitVisibly } from './feedback'
 import type { Handback, PageLink, QueryArgument, QueryOf } from './pageLinks'
 
@@ -50,6 +51,12 @@ export interface OpenPage {
   doubt?: string
   /** Something on the page has loaded, so the user has a right to the page, though perhaps not to every part of it. */
   hasLoaded?: boolean
+  /** what the user has touched in its forms, see `entries.ts` */
+  touched: Map<Element, Touched>
+  /** What was entered has been sent, and not refused. */
+  isSent?: boolean
+  /** where the back key leads, if not to the page below */
+  wayOut?: () => unknown
   /** on a payment page: what to do after the payment, such as leaving the form that it was for */
   onward?: () => unknown
   onShow: Set<(cause: ShowCause) => void>
@@ -159,6 +166,7 @@ async function build(
     isFiltered: false,
     component,
     offers: proxyRefs({}),
+    touched: new Map(),
     onShow: new Set(),
     onClose: new Set(),
     onBack: new Set(),
@@ -420,7 +428,7 @@ const isAbout = ({ query }: OpenPage, record: Query): boolean =>
  * could be sent as well.
  */
 async function showAgain(open: OpenPage, query: Query, task: Task): Promise<void> {
-  const isForm = !!open.scroller?.querySelector('form')
+  const isForm = !!open.scroller?.querySelector('form') || hasEntries(open)
   if (isForm && open === topPage.value) return tellShown('return')
   const page = isForm ? open : await buildWanted(`/${open.route}`, query)
   if (!page) return
@@ -450,17 +458,29 @@ function stopWaiting(page: OpenPage): boolean {
 
 /**
  * Handles the back key and arrow. It refuses the question on screen, if there is one, or stops the opening of a page.
- * Otherwise a popup or the page may handle it. If they don't, the page closes. On some pages, such as the tabs, the user
- * leaves the app; if there are others below, it stays open.
+ * Otherwise a popup or the page may handle it. If they don't, the page closes, once the user has agreed to lose what he
+ * has entered. On some pages, such as the tabs, he leaves the app; if there are others below, it stays open.
  */
 export function pressBack(): void {
   writeAddress() // a browser's back button has changed it
   const page = topPage.value
   if (refuseDialog() || !page || stopWaiting(page)) return
   for (const handle of [...page.onBack].reverse()) if (handle() === true) return
-  if (!page.options.isQuit) void goBack()
+  if (!page.options.isQuit) void leaveEntries(page, page.wayOut ?? (() => goBack()))
   else if (stack.value.length > 1) hideApp()
   else exitApp()
+}
+
+/** Two presses within this time, in ms, are one: a quick thumb that closes a list must not leave the form behind it. */
+const DOUBLE_PRESS = 350
+let isSecond = false
+
+/** For the phone's back key. */
+export function pressBackKey(): void {
+  if (isSecond) return
+  isSecond = true
+  setTimeout(() => (isSecond = false), DOUBLE_PRESS)
+  pressBack()
 }
 
 /** Called when the app comes back to the foreground. */

@@ -1,6 +1,6 @@
 import type { UserRecord } from '@/api/records/user'
 import { storage } from '@/device/storage'
-import { closeLogin, openAddress, type Route, startOver } from '@/shell/stack'
+import { closeLogin, openAddress, openPages, type Route, startOver } from '@/shell/stack'
 import { useAppStore } from '@/store/modules/app'
 import { rememberUser, storeSession } from '@/store/session'
 
@@ -15,7 +15,7 @@ export function certificationPage({
 
 /**
  * Stores the session after a login, and opens the next page. If the user's last session had expired, the pages that
- * were open stay open below. They are closed if it is another user.
+ * were open stay open below, and none of them opens again. They are closed if it is another user.
  */
 export async function loginMethod(user: UserRecord, phone: string, target?: Route): Promise<void> {
   const isSameUser = rememberUser()
@@ -26,5 +26,5 @@ export async function loginMethod(user: UserRecord, phone: string, target?: Rout
   if (!goesOn) store.forgetUser()
   store.refresh()
   if (!goesOn) await startOver(target ?? '/pages/Home/index')
-  else if (target) await openAddress(target, 'back')
+  else if (target && !openPages.value.some(({ route }) => `/${route}` === target)) await openAddress(target, 'back')
 }
