@@ -66,10 +66,13 @@ journey('a natural person follows a shop, signs its agreement, and books a suppl
   await type('卖家料场', '自家料场')
   await type('发货地', '滁州来安')
   await type('预约重量', '2.5')
+  // The number that the shop shows is proposed.
+  await see('(韩雪)')
+  await type('联系方式', '1380000004')
   await tap('预约供货')
   await see('请选择联系方式')
-  await type('联系方式', '1380000004')
   await tap('搜索')
+  await see('请输入完整手机号')
   // Who is found late, for a number that has been changed meanwhile, isn't offered.
   await type('联系方式', '13800000040')
   await askSandbox('next', { command: 'user_page', slow: 60_000 })
@@ -154,9 +157,8 @@ journey('a company follows a shop at once and books without further questions', 
   await tap('预约供货', { near: '不收镀锌料' })
   // If the price has only one bound, that is the price.
   await see('2100.00元', '税率：13%')
-  await type('联系方式', '13800000001')
-  await tap('搜索')
-  await tap('13800000001(陈立)')
+  // The number that the shop shows.
+  await see('13800000001(陈立)')
   await type('卖家料场', '公槌仓')
   await type('发货地', '上海静安')
   await type('收货地', '南京禄口')

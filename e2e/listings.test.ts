@@ -95,6 +95,17 @@ journey(
     await gone('12×2000×6000')
 
     await tap('未上架')
+    await tap('修改资源', { near: '12×2000×6000' })
+    await upload('照片.png')
+    await type('上架重量', '30')
+    await type('销售单价', '3650')
+    // A colleague publishes it meanwhile.
+    await serveOtherwise('resource_detail', { status: 1 })
+    await tap('确认')
+    await see('资源已上架，只能修改单价，请重新核对')
+    await tap('确定')
+    await see('22.6000', '3650')
+    await open('pages/sellerCenter/publishResource/index')
     await tap('批量删除')
     await see('至少勾选一项')
     await tap('选择中厚板12×2000×6000')

@@ -47,6 +47,8 @@ export interface SupplyTerms {
   id?: number
   price: number
   companyName: string
+  /** the shop's phone number */
+  phone?: string
   breed: string
   spec: string
   deliveryType: number

@@ -129,4 +129,10 @@ it('a text that is too long stays whole, and the field says so until it is short
   field.value = '合肥市瑶海区' // taken from a list
   run(updated, field, 5)
   expect(field.note).toBeNull()
+  // It can be corrected, but not made longer.
+  field.dispatchEvent(new Event('focusin'))
+  field.type('合肥市蜀山区')
+  expect(field.note).toBeNull()
+  field.type('合肥市蜀山区内')
+  expect(field.note?.textContent).toBe('最多6个字符，已超出1个')
 })

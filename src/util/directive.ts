@@ -169,14 +169,23 @@ export const vIntZore = filterDirective(intZoreFilter)
 /** `<van-field v-model="invoiceNo" v-digits v-maxlength="20" />` */
 export const vDigits = filterDirective(digitsFilter)
 
+const isTooLong = (field: HTMLElement): boolean => !!noteOf(field)?.classList.contains('too-long')
+const lengthOf = (input: Input): number => input.value.trim().length
+
 /** Says so under the field if more was typed than is allowed. Blanks around the text don't count. */
-function judge(field: HTMLElement, input: Input, max: number | undefined): void {
-  const excess = max ? input.value.trim().length - max : 0
-  if (excess > 0) tell(field, input, `最多${max}个字符，已超出${excess}个`, true)
-  else if (noteOf(field)?.classList.contains('too-long')) noteOf(field)!.remove()
+function judge(field: HTMLElement, input: Input, { max, length }: Limit): void {
+  const most = max && Math.max(max, length)
+  const excess = most ? lengthOf(input) - most : 0
+  if (excess > 0) tell(field, input, `最多${most}个字符，已超出${excess}个`, true)
+  else if (isTooLong(field)) noteOf(field)!.remove()
 }
 
-const limits = new WeakMap<HTMLElement, number | undefined>()
+interface Limit {
+  max?: number
+  /** of the text when the user came into the field: a long one can be corrected without making it shorter */
+  length: number
+}
+const limits = new WeakMap<HTMLElement, Limit>()
 
 /**
  * Limits what can be sent: `<van-field v-model="name" v-maxlength="10" />`. Nothing is cut: the field says how much is too
@@ -185,16 +194,21 @@ const limits = new WeakMap<HTMLElement, number | undefined>()
  */
 export const vMaxlength: Directive<HTMLElement, number | undefined> = {
   created(field, { value }) {
-    limits.set(field, value)
+    const limit: Limit = { max: value, length: 0 }
+    limits.set(field, limit)
+    field.addEventListener('focusin', ({ target }) => {
+      if (!isTooLong(field)) limit.length = lengthOf(target as Input)
+    })
     field.addEventListener('input', event => {
-      if (!(event as InputEvent).isComposing) judge(field, event.target as Input, limits.get(field))
+      if (!(event as InputEvent).isComposing) judge(field, event.target as Input, limit)
     })
   },
   updated(field, { value }) {
-    limits.set(field, value)
+    const limit = limits.get(field)!
+    limit.max = value
     forget(field)
     const input = inputOf(field)
-    if (input && noteOf(field)) judge(field, input, value)
+    if (input && isTooLong(field)) judge(field, input, limit)
   },
 }
 

@@ -10,6 +10,7 @@ import {
   rowChecks,
   rowToEdit,
   rowToRepublish,
+  typeWeight,
 } from './rows'
 import { type ListingSide, purchaseDemands, resources } from './sides'
 
@@ -103,6 +104,16 @@ test.each<[Partial<Listing>, Partial<ListingRow>]>([
   const row = rowToRepublish({ ...stored, ...changes })
   expect(row).toMatchObject(expected)
   expect(itemOf(row)).not.toHaveProperty('id')
+})
+
+test('the trade limits of an expired listing rise again with its weight', () => {
+  const row = rowToRepublish({ ...stored, weight: 100, lockWeight: 70, maxTradeWeight: 50 })
+  expect(row).toMatchObject({ weight: '30.0000', minTradeWeight: '5.0000', maxTradeWeight: '30.0000' })
+  for (const typed of ['', '1', '10', '100']) typeWeight(row, typed)
+  expect(row).toMatchObject({ weight: '100', minTradeWeight: '5.0000', maxTradeWeight: '50.0000' })
+  Object.assign(row, { maxTradeWeight: '20' })
+  typeWeight(row, '60')
+  expect(row.maxTradeWeight).toBe('20')
 })
 
 test('the trading unit follows the weight unit where a listing has one', () => {

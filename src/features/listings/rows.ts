@@ -19,7 +19,13 @@ export interface ListingRow extends TypedTerms {
   /** the label of the delivery type, which is sent too */
   deliveryTypeName: string
   attachments: Attachments
+  [LIMITS]?: Pick<Listing, Limit | 'weight'>
 }
+
+type Limit = 'minTradeWeight' | 'maxTradeWeight'
+
+/** The trade limits of an expired listing, and the weight for which they are shown. As a symbol they aren't sent. */
+const LIMITS = Symbol('limits')
 
 const pictures = (stored?: Parameters<typeof useAttachments>[1]) =>
   useAttachments({ maxCount: 9, isCompress: 1 }, stored)
@@ -102,6 +108,11 @@ export function rowToRepublish(expired: Listing): ListingRow {
     minTradeWeight: toFixed(listing.minTradeWeight, 4),
     maxTradeWeight: toFixed(listing.maxTradeWeight, 4),
     deliveryTypeName: listing.deliveryType === 0 ? '自提' : '代运',
+    [LIMITS]: {
+      minTradeWeight: expired.minTradeWeight,
+      maxTradeWeight: expired.maxTradeWeight,
+      weight: listing.weight ?? 0,
+    },
   }
 }
 
@@ -116,7 +127,25 @@ export const itemOf = ({ id: _, ...row }: ListingRow, stored?: Listing): Listing
   taxRate: row.taxRate.replace('%', ''),
 })
 
-// Changes after a choice
+// Changes after an entry or a choice
+
+/** The trade limits of what is left of an expired listing, and of what is entered in its place. */
+function limitsWithin(weight: Numeric, limits: NonNullable<ListingRow[typeof LIMITS]>): Record<Limit, string> {
+  const within = (name: Limit) => toFixed(Math.min(limits[name], Number(weight)), 4)
+  return { minTradeWeight: within('minTradeWeight'), maxTradeWeight: within('maxTradeWeight') }
+}
+
+/** The trade limits of an expired listing follow its weight, up to what they were. One that was typed stays. */
+export function typeWeight(row: ListingRow, weight: string): void {
+  const limits = row[LIMITS]
+  if (limits && Number(weight)) {
+    const [before, now] = [limitsWithin(limits.weight, limits), limitsWithin(weight, limits)]
+    for (const name of ['minTradeWeight', 'maxTradeWeight'] as const)
+      if (Number(row[name]) === Number(before[name])) row[name] = now[name]
+    row[LIMITS] = { ...limits, weight: Number(weight) }
+  }
+  row.weight = weight
+}
 
 export function chooseCountUnit(row: ListingRow, unit: string): void {
   row.numUnit = unit
