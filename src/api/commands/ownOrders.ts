@@ -81,7 +81,7 @@ export interface ParsedGoods {
 
 /** Own contract orders. */
 export interface OwnOrderCommands {
-  save_self_order_4customer: { data: OwnOrder; answer: { code: string } }
+  save_self_order_4customer: { data: OwnOrder; answer: { code: string } | null }
   parse_orderdto_by_text: { data: { text: string }; answer: ParsedOrder | null }
   /** The weights of one piece of such goods, each written as "breed,material,spec,isRailway". */
   match_goods_list: { data: string[]; answer: { value?: number }[] | null }

@@ -26,7 +26,7 @@ const paidBonds = options(['买方已缴纳', 1], ['卖方已缴纳', 2], ['双�
 
 export const movementFacts = ({ creator, receiveTime, paymentType, feeType }: MoneyMovement): Fact[] => [
   fact('操作人：', creator),
-  wide('操作时间：', receiveTime && showTime(receiveTime)),
+  wide('操作时间：', showTime(receiveTime)),
   fact('支付类型：', getLabelName(paymentType, directions)),
   fact('交易类型：', getLabelName(feeType, purposes)),
 ]
