@@ -205,6 +205,7 @@ journey('who may not see the address book orders all the same', async () => {
   await type('0', '2', { near: 'Φ16×9m' })
   await askSandbox('next', { command: 'company_address_select_list', code: 403, times: 2 })
   await askSandbox('next', { command: 'company_contac_select_list', code: 403 })
+  await askSandbox('next', { command: 'save_company_contact', code: 403 })
   await tap('去下单')
   await see('￥3,418.00')
   await tap('收货地')

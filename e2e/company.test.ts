@@ -172,7 +172,7 @@ journey('a manager takes a user in, changes his role, and hands the main account
   await tap('确认')
   await see('请选择用户角色')
   await tap('用户角色')
-  await see('加载失败')
+  await see('重新加载')
   await askSandbox('next', { command: 'get_eac_web_role', slow: 60_000 })
   await tap('重新加载')
   await see('加载中')

@@ -39,7 +39,7 @@ journey('from its card a company comes to its certification, and on to change it
   await openCompanyCard()
   await askSandbox('next', { command: 'company_detail', code: 500, mess: '系统繁忙' })
   await tap('云途物流有限公司')
-  await see('系统繁忙', '加载失败')
+  await see('系统繁忙', '重新加载')
   await gone('企业认证变更')
   await tap('重新加载')
   await see('道路运输经营许可证有效期已过期!')

@@ -138,7 +138,7 @@ journey('nobody is offered a second account because his own could not be asked f
   await login('13800000020')
   await askSandbox('next', { command: 'get_bank_account_info', silent: true })
   await open(ACCOUNT)
-  await see('加载失败')
+  await see('重新加载')
   await gone('开通账户')
   // A refusal counts as an answer: there is no account.
   await askSandbox('next', { command: 'get_account_amount_bank', code: 500, mess: '未开通存管账户' })

@@ -51,7 +51,7 @@ journey('a company has the service opened, subscribes to two vehicles, and pays 
   // Several parts of the app ask for it.
   await askSandbox('next', { command: 'company_detail_no_auth', code: 500, mess: '系统繁忙', times: 20 })
   await tap('服务介绍与开通')
-  await see('加载失败')
+  await see('重新加载')
   await gone('服务开通中', '申请开通')
   await askSandbox('next', { command: 'company_detail_no_auth', times: 0 })
   await tap('重新加载')

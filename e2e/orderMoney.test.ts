@@ -67,7 +67,7 @@ journey('both sides of a settled order enter the money that moved outside the pl
   await tap('发起付款')
   await see('是否确认发起付款？')
   await tap('确定')
-  await see('加载失败', '300000.00')
+  await see('重新加载', '300000.00')
   expect(await isDisabled('发起付款')).toBe(true)
   await tap('重新加载')
   await see('已付款金额：0.00')

@@ -129,7 +129,7 @@ journey('a seller files papers from his messages, and the buyer complains and cl
   // Without the stored papers nothing can be sent, because it would replace them.
   await askSandbox('next', { command: 'query_order_detail', code: 500, mess: '订单加载失败' })
   await tap('有质检凭证待补充')
-  await see('加载失败')
+  await see('重新加载')
   await gone('提交')
   await tap('重新加载')
   await see('质检信息')

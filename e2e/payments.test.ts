@@ -220,7 +220,7 @@ journey('a seller pays the deposits of a listing and of the shop, and the servic
 
   await askSandbox('next', { command: 'get_account_amount_bank', code: 500, mess: '系统繁忙' })
   await follow('诚信金待缴纳')
-  await see('店铺诚信金缴纳', '加载失败')
+  await see('店铺诚信金缴纳', '重新加载')
   await gone('提交')
   await tap('重新加载')
   await see('50,000.00元')

@@ -1,4 +1,5 @@
 import { expect } from 'vitest'
+import type { CommandName } from '../src/api/commandName.ts'
 import type { TodoMessage } from '../src/api/records/message.ts'
 import { beAndroid } from './android.ts'
 import {
@@ -108,6 +109,41 @@ journey('a session goes offline, meets a missing right and a stop, and ends when
   await see('欢迎来到翠岚汇！', PHONE)
   await page.waitForTimeout(500)
   await gone('系统升级中')
+})
+
+journey('a part without a right says so in its place, and everything else stays open', async () => {
+  const NO_RIGHT = '您的公司未分配此权限给您,请联系您公司管理员'
+  const refused: CommandName[] = []
+  async function refuse(command: CommandName): Promise<void> {
+    refused.push(command)
+    await askSandbox('next', { command, code: 403, times: 99 })
+  }
+  await login(PHONE)
+  await refuse('resource_mail_list')
+  await refuse('query_today_price_index')
+  await see('今日价格', NO_RIGHT, '安徽工程')
+  await tap('资源商城')
+  await see(NO_RIGHT)
+  await tap('我的')
+  await tap('我的竞价')
+  await see('已报名')
+  await refuse('page_auction_compete_bid_price')
+  await tap('进行中')
+  await see(NO_RIGHT)
+  await page.waitForTimeout(2000) // A page closes after 1.5 seconds.
+  await tap('已关注')
+  await gone(NO_RIGHT)
+
+  // The prices are refused before anything else of the shop has come.
+  await refuse('query_receipt_price')
+  await askSandbox('next', { command: 'shop_info_detail', slow: 5000 })
+  await open('pages/Shop/shopList')
+  await tap('江汇再生资源有限公司')
+  await see('收货价格表', NO_RIGHT)
+  await page.waitForTimeout(2000)
+  await askSandbox('hurry')
+  await see('江汇再生资源有限公司', '店铺资源', NO_RIGHT)
+  for (const command of refused) await askSandbox('next', { command, times: 0 })
 })
 
 journey('a hurried thumb on a slow network breaks nothing', async () => {

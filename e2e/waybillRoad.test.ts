@@ -55,7 +55,7 @@ journey(
       // Without the loaded waybill it can't be approved.
       await askSandbox('next', { command: 'query_dlvy_quote_detail', code: 500, mess: '系统繁忙' })
       await follow(`运单${near}的派车待贵公司确认`)
-      await see('系统繁忙', '加载失败')
+      await see('系统繁忙', '重新加载')
       for (const name of ['驳回', '通过']) expect(await isDisabled(name)).toBe(true)
       await tap('重新加载')
       await see('需求单号：', '拦标价：', '鄂A6102挂', '鄂A6115挂', '司机联系方式：')

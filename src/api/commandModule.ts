@@ -48,7 +48,7 @@ export function commandModule<Commands>(named: { [Name in keyof Commands]?: stri
 
 /**
  * For requests that the user hasn't asked for, such as counts and pollers: `quietly(portalApi).count_un_read()`. They
- * close no page when a right is missing, and show the same failure only once.
+ * say nothing of a missing right, and show the same failure only once.
  */
 export const quietly = <Module extends object>(module: Module): Module => (module as { [QUIET]: Module })[QUIET]
 

@@ -1,40 +1,34 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { NoAnswer } from '@/device/http'
-import type { OpenPage } from '@/shell/stack'
 
 const shell = vi.hoisted(() => ({
   toasts: [] as string[],
   opened: [] as unknown[],
-  topPage: { value: { route: 'pages/Home/index' } as object | undefined },
 }))
 vi.mock('@/shell/feedback', () => {
   const toast = (text: string) => shell.toasts.push(text)
   return { toast, toastAfter: toast }
 })
 vi.mock('@/shell/stack', () => ({
-  topPage: shell.topPage,
   openLogin: () => shell.opened.push('login'),
   startOver: (...page: unknown[]) => shell.opened.push(page),
-  closeToUser: (page: unknown) => shell.opened.push(['close', page]),
 }))
 vi.mock('@/device/http', async original => ({ ...(await original<object>()), send: vi.fn() }))
 
 const http = vi.mocked((await import('@/device/http')).send)
 const { storage } = await import('@/device/storage')
-const { closeWithoutRight, httpRequest, ignoreRefusal, LostAnswer, MissingRight } = await import('./httpRequest')
+const { httpRequest, ignoreRefusal, LostAnswer, MissingRight, NO_RIGHT } = await import('./httpRequest')
 
 const call = (command = 'page_order', data?: unknown) => httpRequest(command, data, 'POST')
 const inBackground = (command: string) => httpRequest(command, {}, 'POST', true)
 const EXPIRED = '登录过期，请重新登录'
 const [OFFLINE, TIMED_OUT, BROKEN] = ['网络错误，请检查您的的网络', '请求超时, 请刷新重试', '系统异常！']
-const home = { route: 'pages/Home/index' }
 
 beforeEach(() => {
   http.mockReset()
   storage.set('token', 'abc')
   shell.toasts = []
   shell.opened = []
-  shell.topPage.value = home
 })
 
 test('sends the envelope, without data where the caller has none', async () => {
@@ -63,6 +57,7 @@ const answer = (code: number | string) => ({ code, mess: '库存不足', data: n
 test.each([
   [404, 'gone', undefined, 'gone', []],
   [200, answer('401'), EXPIRED, EXPIRED, ['login']],
+  [200, answer(403), NO_RIGHT, new MissingRight(), []],
   [200, answer(405), undefined, answer(405), [['/pages/Login/PayLoad', { params: answer(405) }]]],
   [200, answer(408), undefined, answer(408), []],
   [200, answer(500), '库存不足', '库存不足', []],
@@ -71,25 +66,6 @@ test.each([
   await expect(call()).rejects.toEqual(reason)
   expect(shell.toasts).toEqual(toast ? [toast] : [])
   expect(shell.opened).toEqual(opened)
-})
-
-test('a missing right closes a page only for what that is about', async () => {
-  vi.useFakeTimers()
-  http.mockResolvedValue({ status: 200, body: answer(403) })
-  for (const ask of [call, inBackground]) {
-    const reason = await ask('page_order').catch(reason => reason)
-    expect(reason).toBeInstanceOf(MissingRight)
-    vi.advanceTimersByTime(1500)
-    expect(shell.opened).toEqual([])
-    closeWithoutRight(home as OpenPage, reason)
-    vi.advanceTimersByTime(1500)
-    expect(shell.opened).toEqual(ask === call ? [['close', home]] : [])
-    shell.opened = []
-    closeWithoutRight({ ...home, hasLoaded: true } as OpenPage, reason)
-    vi.advanceTimersByTime(1500)
-    expect(shell.opened).toEqual([])
-  }
-  vi.useRealTimers()
 })
 
 test('a burst of expired answers speaks once, and a late one leaves a new session alone', async () => {

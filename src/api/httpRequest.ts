@@ -3,7 +3,7 @@ import { type HttpAnswer, NoAnswer, send } from '@/device/http'
 import { isOffline } from '@/device/network'
 import { storage } from '@/device/storage'
 import { toast, toastAfter } from '@/shell/feedback'
-import { closeToUser, openLogin, type OpenPage, startOver } from '@/shell/stack'
+import { openLogin, startOver } from '@/shell/stack'
 import { debugLog } from '@/util/log'
 import { setPlatformTime } from '@/util/platformTime'
 import { answerAhead } from './ahead'
@@ -79,25 +79,11 @@ export class LostAnswer {
   }
 }
 
-/** Thrown when the user has no right to a command. `isTold`: a message has said so, which `quietly` leaves out. */
+export const NO_RIGHT = '您的公司未分配此权限给您,请联系您公司管理员'
+
+/** Thrown when the user has no right to a command. */
 export class MissingRight {
-  readonly isTold: boolean
-
-  constructor(isTold: boolean) {
-    this.isTold = isTold
-  }
-}
-
-const NO_RIGHT = '您的公司未分配此权限给您,请联系您公司管理员'
-
-/**
- * Closes a page if the user has no right to its own record or list. Not for anything else that the page loads: if a
- * part is refused after another has loaded, the page stays.
- */
-export function closeWithoutRight(page: OpenPage, reason: unknown): void {
-  if (!(reason instanceof MissingRight) || !reason.isTold) return
-  toast(NO_RIGHT, { duration: 3000, mask: !page.hasLoaded })
-  if (!page.hasLoaded) setTimeout(() => closeToUser(page), 1500)
+  readonly mess = NO_RIGHT
 }
 
 /** The text of a refusal, which may be a text, a whole answer or nothing. */
@@ -107,6 +93,10 @@ export function refusalText(reason: unknown): string {
   const { mess, message } = (reason ?? {}) as { mess?: string; message?: string }
   return mess || message || ''
 }
+
+/** Why the platform has refused to show something. Empty if it hasn't said so: there was no answer, or another fault. */
+export const reasonText = (failure: unknown): string =>
+  failure instanceof Error || failure instanceof LostAnswer ? '' : refusalText(failure)
 
 /**
  * For `catch`, if a refusal needs nothing more. The user has already seen its text, except that of a lost answer, which
@@ -188,7 +178,7 @@ export async function httpRequest<T>(
       throw LOGIN_EXPIRED
     case 403:
       if (!inBackground) toast(NO_RIGHT)
-      throw new MissingRight(!inBackground)
+      throw new MissingRight()
     case 405:
     case 409:
       void startOver('/pages/Login/PayLoad', { params: answer })

@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import { ignoreRefusal } from '@/api/httpRequest'
+import { ignoreRefusal, reasonText } from '@/api/httpRequest'
 
 /** "ＨＲＢ 400e" is "hrb400e". */
 const plain = (text: string) => text.normalize('NFKC').toLowerCase().replace(/\s/g, '')
@@ -17,6 +17,8 @@ export function useRowSearch<Row>(
 ) {
   const rows = shallowRef(all)
   const state = ref<'found' | 'searching' | 'failed'>('found')
+  /** why it has failed, in the platform's words */
+  const reason = ref('')
   /** The text of the last search. The field may already have another one. */
   const searched = ref('')
   let question = 0
@@ -24,6 +26,7 @@ export function useRowSearch<Row>(
   return {
     rows,
     state,
+    reason,
     searched,
 
     async search(text: string): Promise<void> {
@@ -35,9 +38,12 @@ export function useRowSearch<Row>(
         if (mine !== question) return
         rows.value = found
         state.value = 'found'
-      } catch (reason) {
-        if (mine === question) state.value = 'failed'
-        ignoreRefusal(reason)
+      } catch (failure) {
+        if (mine === question) {
+          reason.value = reasonText(failure)
+          state.value = 'failed'
+        }
+        ignoreRefusal(failure)
       }
     },
   }

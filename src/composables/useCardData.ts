@@ -1,6 +1,6 @@
-import { onScopeDispose, ref, shallowRef } from 'vue'
+import { onScopeDispose, type Ref, ref, shallowRef } from 'vue'
 import type { Answer } from '@/api/answer'
-import { closeWithoutRight, ignoreRefusal } from '@/api/httpRequest'
+import { ignoreRefusal, reasonText } from '@/api/httpRequest'
 import { toast } from '@/shell/feedback'
 import { onPageShow, openPageOf } from '@/shell/page'
 
@@ -29,6 +29,8 @@ export function useCardData<T>(
   const data = shallowRef<T>()
   data.value = given
   const state = ref<'loading' | 'loaded' | 'failed'>(given ? 'loaded' : 'loading')
+  /** why there is no data, in the platform's words */
+  const reason = ref('')
   let question = 0
   let newest: Promise<void> | undefined
 
@@ -43,15 +45,16 @@ export function useCardData<T>(
       if (mine !== question) return newest
       data.value = answer.data ?? empty?.()
       // The answer may say why there is no record. A text that only reports success isn't shown.
-      if (!answer.data && !/成功|success/i.test(answer.mess)) toast(answer.mess)
+      reason.value = answer.data || /成功|success/i.test(answer.mess) ? '' : (answer.mess ?? '')
+      toast(reason.value)
       state.value = 'loaded'
       page.hasLoaded = true
-    } catch (reason) {
+    } catch (failure) {
       if (mine === question) {
+        reason.value = reasonText(failure)
         state.value = 'failed'
-        closeWithoutRight(page, reason)
       }
-      ignoreRefusal(reason)
+      ignoreRefusal(failure)
       if (mine !== question) return newest
     }
   }
@@ -65,7 +68,7 @@ export function useCardData<T>(
   const isWanted = () => renewed || (state.value === 'failed' && !data.value)
   onPageShow(cause => void (cause !== 'open' && isWanted() && reload()))
 
-  return { data, state, reload }
+  return { data, state, reason, reload }
 }
 
-export type CardData = Omit<ReturnType<typeof useCardData>, 'data'>
+export type CardData = Pick<ReturnType<typeof useCardData>, 'state' | 'reload'> & { reason?: Readonly<Ref<string>> }

@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { ignoreRefusal } from '@/api/httpRequest'
+import { ignoreRefusal, reasonText } from '@/api/httpRequest'
 import type { Option } from '@/config/option'
 
 /**
@@ -15,14 +15,23 @@ export function useOptions<Value>(find: () => Promise<readonly Option<Value>[] |
   const list = shallowReactive({
     options: [] as readonly Option<Value>[],
     loading: false,
-    /** null until that is known: an empty list of options is still loading then */
-    failed: null as boolean | null,
+    /** null until that is known: an empty list of options is still loading then. A text is the reason. */
+    failed: null as boolean | string | null,
     /** If it is called again meanwhile, the older answer is dropped. */
     async load(): Promise<void> {
       const mine = ++question
       Object.assign(list, { loading: true, failed: null })
-      const options = await find().catch(ignoreRefusal)
-      if (mine === question) Object.assign(list, { options: options ?? list.options, loading: false, failed: !options })
+      let reason = ''
+      const options = await find().catch(failure => {
+        reason = reasonText(failure)
+        ignoreRefusal(failure)
+      })
+      if (mine === question)
+        Object.assign(list, {
+          options: options ?? list.options,
+          loading: false,
+          failed: options ? false : reason || true,
+        })
     },
   })
   return list

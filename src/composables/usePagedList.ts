@@ -2,7 +2,7 @@ import { computed, nextTick, ref, shallowRef } from 'vue'
 import { asOpening } from '@/api/ahead'
 import type { Answer } from '@/api/answer'
 import { inBackground } from '@/api/commandModule'
-import { closeWithoutRight, ignoreRefusal } from '@/api/httpRequest'
+import { ignoreRefusal, reasonText } from '@/api/httpRequest'
 import { onPageShow, openPageOf, usePage } from '@/shell/page'
 import { isEmpty } from '@/util/isEmpty'
 
@@ -69,6 +69,8 @@ export function usePagedList<Row, Conditions>(
   const openPage = openPageOf()
   const rows = shallowRef<Row[]>([])
   const state = ref<'loading' | 'refreshing' | 'more' | 'end' | 'failed'>('loading')
+  /** why it has failed, in the platform's words */
+  const reason = ref('')
 
   /** how often a first page was asked for, each time with new conditions */
   const searches = ref(0)
@@ -165,12 +167,12 @@ export function usePagedList<Row, Conditions>(
       shown = JSON.stringify(asked)
       state.value = more ? 'more' : 'end'
       openPage.hasLoaded = true
-    } catch (reason) {
+    } catch (failure) {
       if (mine === question) {
+        reason.value = reasonText(failure)
         state.value = 'failed'
-        closeWithoutRight(openPage, reason)
       }
-      ignoreRefusal(reason)
+      ignoreRefusal(failure)
       if (mine !== question) return newest
     }
   }
@@ -203,6 +205,7 @@ export function usePagedList<Row, Conditions>(
   return {
     rows,
     state,
+    reason,
     searches,
     narrowing,
     isEmpty: computed(() => state.value === 'end' && !rows.value.length),

@@ -33,7 +33,6 @@ vi.mock('@/shell/stack', () => ({
   },
   isOpening: { value: false },
   restartAt: vi.fn(),
-  closeToUser: vi.fn(),
   goBack: async () => {
     world.log.push('back')
     world.top.value = world.page

@@ -49,7 +49,7 @@ export interface OpenPage {
    * asked this question before the page sends anything again.
    */
   doubt?: string
-  /** Something on the page has loaded, so the user has a right to the page, though perhaps not to every part of it. */
+  /** something on the page has loaded */
   hasLoaded?: boolean
   /** what the user has touched in its forms, see `entries.ts` */
   touched: Map<Element, Touched>

@@ -1,7 +1,7 @@
 import { computed, onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { auctionApi } from '@/api/auctionApi'
 import { quietly } from '@/api/commandModule'
-import { ignoreRefusal } from '@/api/httpRequest'
+import { ignoreRefusal, reasonText } from '@/api/httpRequest'
 import { inForm } from '@/api/inForm'
 import type { AuctionHallMessage, LivePrice, LiveSession } from '@/api/records/auction'
 import { isOffline } from '@/device/network'
@@ -56,6 +56,8 @@ async function readMessage(text: string): Promise<AuctionHallMessage | undefined
 function question(send: (api: typeof auctionApi) => Promise<void>) {
   const isOpen = ref(false)
   const hasFailed = ref(false)
+  /** why, in the platform's words */
+  const reason = ref('')
   let latest = 0
   let notBefore = 0
 
@@ -70,16 +72,18 @@ function question(send: (api: typeof auctionApi) => Promise<void>) {
       await send(aloud ? auctionApi : quietly(auctionApi))
       hasFailed.value = false
       settle(false, PAUSE)
-    } catch (reason) {
+    } catch (failure) {
+      reason.value = reasonText(failure)
       hasFailed.value = true
       settle(true, RETRY)
-      ignoreRefusal(reason)
+      ignoreRefusal(failure)
     }
   }
 
   return {
     isOpen,
     hasFailed,
+    reason,
     ask,
     repeat: (isDue = false): unknown => (isOpen.value || isDue) && performance.now() >= notBefore && ask(),
   }
@@ -280,6 +284,7 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
     isAskingPrice: priceQuestion.isOpen,
     // For `CardState`: the loading state of the session, and that of the price.
     state: stateOf(session, stateQuestion),
+    reason: stateQuestion.reason,
     priceState: stateOf(price, priceQuestion),
     reload: () => refresh(true),
   }

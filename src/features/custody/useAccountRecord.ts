@@ -1,6 +1,6 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
 import type { Answer } from '@/api/answer'
-import { ignoreRefusal, LostAnswer } from '@/api/httpRequest'
+import { ignoreRefusal, LostAnswer, reasonText } from '@/api/httpRequest'
 import type { CustodyAccount } from '@/api/records/custodyAccount'
 import { isOffline } from '@/device/network'
 
@@ -15,6 +15,8 @@ export function useAccountRecord(questions: readonly Question[]) {
   /** the last answer of each command, the latest last */
   const parts = new Map<Question, CustodyAccount>()
   const state = ref<'loading' | 'loaded' | 'failed'>('loading')
+  /** why it has failed, in the platform's words */
+  const reason = ref('')
   /** Whether all commands have been answered or refused. What is still missing then doesn't exist. */
   const isAnswered = ref(false)
   let latest = 0
@@ -30,9 +32,10 @@ export function useAccountRecord(questions: readonly Question[]) {
         data.value = Object.assign({}, ...parts.values())
       }
       return 'answered'
-    } catch (reason) {
-      ignoreRefusal(reason)
-      return wasOffline || reason instanceof LostAnswer ? 'lost' : 'refused'
+    } catch (failure) {
+      if (mine === latest) reason.value = reasonText(failure)
+      ignoreRefusal(failure)
+      return wasOffline || failure instanceof LostAnswer ? 'lost' : 'refused'
     }
   }
 
@@ -53,5 +56,5 @@ export function useAccountRecord(questions: readonly Question[]) {
     newest = undefined
   })
 
-  return { data, state, isAnswered, reload }
+  return { data, state, reason, isAnswered, reload }
 }

@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef, watchEffect } from 'vue'
 import type { Answer } from '@/api/answer'
-import { ignoreRefusal } from '@/api/httpRequest'
+import { ignoreRefusal, reasonText } from '@/api/httpRequest'
 import type { ShopInfo } from '@/api/records/shops'
 import { tradeApi } from '@/api/tradeApi'
 import { useSubmit } from '@/composables/useSubmit'
@@ -24,6 +24,8 @@ export function usePublicShop(id: number, reload: () => Promise<void>) {
   const page = openPageOf()
   const data = shallowRef<ShopInfo>()
   const state = ref<'loading' | 'loaded' | 'failed'>('loading')
+  /** why it has failed, in the platform's words */
+  const reason = ref('')
   let question = 0
 
   /** Whether the user's company follows the shop. Undefined until it is loaded, and for the company's own shop. */
@@ -39,10 +41,11 @@ export function usePublicShop(id: number, reload: () => Promise<void>) {
         data.value = answer.data ?? undefined
         state.value = 'loaded'
       }
-    } catch (reason) {
+    } catch (failure) {
+      reason.value = reasonText(failure)
       if (mine === question) state.value = 'failed'
-      if (!data.value) throw reason
-      ignoreRefusal(reason)
+      if (!data.value) throw failure
+      ignoreRefusal(failure)
     }
     return data.value
   }
@@ -60,7 +63,7 @@ export function usePublicShop(id: number, reload: () => Promise<void>) {
   })
   onTitleButton(name => void (name === '关注店铺' ? follow : unfollow).run(data.value!))
 
-  return { data, state, attention, load, reload }
+  return { data, state, reason, attention, load, reload }
 }
 
 export type PublicShop = ReturnType<typeof usePublicShop>
