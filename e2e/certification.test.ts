@@ -1,4 +1,5 @@
 import { expect } from 'vitest'
+import { takeIn } from './staff.ts'
 import {
   anotherPhone,
   askSandbox,
@@ -109,8 +110,9 @@ journey('a new company manager certifies himself and then his company', async ()
 
   await tap('返回')
   await tap('确定')
-  await tap('认证审核查询')
-  await see('企业认证', '待审核', '个人认证', '审批通过', '申请人：王新')
+  await see('企业认证审核中')
+  await tap('企业认证')
+  await see('认证审核查询', '企业认证', '待审核', '个人认证', '审批通过', '申请人：王新')
   // While the application waits, the form leads to the list of applications.
   await open('pages/Home/BusinessAuth')
   await see('认证审核查询', '待审核')
@@ -119,6 +121,15 @@ journey('a new company manager certifies himself and then his company', async ()
   await see('松涧钢材加工有限公司', '卖家中心')
   await tap('我的消息')
   await see('松涧钢材加工有限公司的企业认证已通过审核。')
+})
+
+journey('who is taken into a company while he certifies himself is not led to its certification', async () => {
+  await typeLogin('13800000010')
+  await see('上传身份证')
+  await takeIn('13800000010', '13800000001', '业务员')
+  await certifyPerson()
+  await see('青禾钢结构有限公司', '王新 · 已认证企业')
+  await gone('继续进行企业认证')
 })
 
 journey(
@@ -135,7 +146,7 @@ journey(
     const sent = sentWith('company_certify')
     await askSandbox('next', { command: 'company_detail', code: 500, mess: '系统繁忙' })
     await open('pages/Home/BusinessAuth')
-    await see('加载失败')
+    await see('重新加载')
     await gone('提交')
     await tap('重新加载')
     await see('青禾钢结构有限公司', '江苏省', '私营企业')

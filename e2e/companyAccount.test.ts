@@ -158,7 +158,10 @@ journey(
   'a company confirms its opening by a code from a message, and changes the account from another one',
   async () => {
     await login('13800000026')
-    await tap('我的')
+    await open('pages/sellerCenter/shopManage/accountInfo')
+    await tap('开通账户')
+    await see('企业账户开通', '13800000026')
+    await open('pages/Home/My')
     await tap('我的消息')
     await tap('贵公司的开户资料已通过银行审核，请用短信验证码确认开通。')
     await see('企业账户开通', '13800000026')
@@ -174,7 +177,7 @@ journey(
 
     await askSandbox('next', { command: 'company_bank_detail', code: 500, mess: '系统繁忙' })
     await tap('贵公司的存管账户已开通。资料有变动时，请及时变更。')
-    await see('加载失败')
+    await see('重新加载')
     await askSandbox('next', { command: 'query_lf_industry_code', code: 500, mess: '系统繁忙' })
     await tap('重新加载')
     await see('账户变更', '砺石机械有限公司')

@@ -1,20 +1,6 @@
 import { expect } from 'vitest'
-import { SMS_CODE } from '../sandbox/world/codes.ts'
-import {
-  anotherPhone,
-  askSandbox,
-  back,
-  gone,
-  journey,
-  login,
-  lookAway,
-  open,
-  page,
-  scrollToEnd,
-  see,
-  tap,
-  type,
-} from './support.ts'
+import { takeIn } from './staff.ts'
+import { askSandbox, back, gone, journey, login, lookAway, open, page, scrollToEnd, see, tap } from './support.ts'
 
 const unread = () =>
   page
@@ -38,7 +24,7 @@ journey('everybody finds his own way into the pages', async () => {
 
   await login('13800000008')
   await tap('我的')
-  await see('宋宁', '未认证企业', '认证审核查询')
+  await see('宋宁', '未认证企业', '贵公司尚未完成企业认证，请联系贵公司管理员', '认证审核查询')
   await gone('我的订单', '我的购物车', '卖家中心')
 
   await login('13800000005')
@@ -50,25 +36,15 @@ journey('everybody finds his own way into the pages', async () => {
 
 journey('being taken into a company reaches the running app', async () => {
   await login('13800000011')
+  await tap('我的')
+  await see('请联系贵公司管理员在用户管理中添加您')
   await tap('资源商城')
   await see('￥***')
-  const manager = await anotherPhone()
-  await manager(async () => {
-    await login('13800000005')
-    await open('pages/employeeManage/employeeList')
-    await tap('新增')
-    await type('手机号', '13800000011')
-    await tap('获取验证码')
-    await see('手机验证码已发送！')
-    await type('验证码', SMS_CODE)
-    await tap('用户角色')
-    await tap('调度员')
-    await tap('确认')
-    await see('新增成功')
-  })
+  await takeIn('13800000011', '13800000005', '调度员')
   await lookAway()
   await gone('￥***')
   await tap('我的')
+  await gone('请联系贵公司管理员')
   await see('云途物流有限公司', '罗平 · 已认证企业', '我的报价单')
   await gone('我的购物车')
 })
@@ -79,7 +55,7 @@ journey('what could not be loaded is neither another menu nor a balance of zero'
   // Several parts of the app ask for it, each when it needs it.
   await askSandbox('next', { command: 'company_detail_no_auth', code: 500, mess: '系统繁忙', times: 20 })
   await open('pages/Home/My')
-  await see('云途物流有限公司', '加载失败', '收货地管理')
+  await see('云途物流有限公司', '重新加载', '收货地管理')
   await gone('我的购物车', '我的资源')
   await page.waitForLoadState('networkidle')
   await askSandbox('next', { command: 'company_detail_no_auth', times: 0 })
@@ -91,7 +67,7 @@ journey('what could not be loaded is neither another menu nor a balance of zero'
     await askSandbox('next', { command, code: 500, mess: '系统繁忙' })
   }
   await open('pages/accountManage/index')
-  await see('余额合计 - 已分配金额 -', '加载失败')
+  await see('余额合计 - 已分配金额 -', '重新加载')
   await gone('0.00')
   await tap('重新加载')
   await see('1,286,450.30', '已分配余额 424,388.75')
@@ -118,7 +94,7 @@ journey('a message opens its page, and fewer are unread', async () => {
 
   await askSandbox('next', { command: 'list_message', code: 500, mess: '系统繁忙' })
   await tap('未读')
-  await see('系统繁忙', '加载失败')
+  await see('系统繁忙', '重新加载')
   await gone('欢迎使用翠岚汇。')
   await tap('重新加载')
   await see('认证审核')

@@ -16,6 +16,7 @@ import {
   recognise,
   see,
   sentWith,
+  serveAsUsual,
   serveOtherwise,
   tap,
   type,
@@ -97,7 +98,7 @@ journey('a person opens an account at the bank in two steps, reads it back, chan
   await type('验证码', SMS_CODE)
   await tap('提交')
   await tap('确定')
-  await see(DONE)
+  await see('账户开通提交成功!')
   // The user is back at the payment, which needed the account.
   await see('商品诚信金缴纳', '账户名称：王新', '800.00元', '提交')
 
@@ -156,8 +157,18 @@ journey('a person opens an account at the bank in two steps, reads it back, chan
 })
 
 journey('who opens an account with an identity card that can not be right is led back to it', async () => {
-  await serveOtherwise('personal_detail', { preOpenStatus: 2, cardStartTime: '2041-05-06' })
   await login('13800000020')
+  await serveOtherwise('personal_detail', { preOpenStatus: 1 })
+  await open('pages/Home/PersonAuth?ifOpen=true')
+  await tap('下一步')
+  await see('预开通中，请稍后...')
+  // The bank has decided while the form is open.
+  await serveAsUsual()
+  await serveOtherwise('personal_detail', { preOpenStatus: 2 })
+  await tap('下一步')
+  await see('银行卡号')
+
+  await serveOtherwise('personal_detail', { preOpenStatus: 2, cardStartTime: '2041-05-06' })
   await open('pages/Home/PersonAuth?ifOpen=true')
   await see('银行卡号')
   await tap('提交')

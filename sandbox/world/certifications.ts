@@ -137,6 +137,7 @@ const FURTHER_LICENCES = new Map<Company, Partial<CompanyRecord>>([
 export function companyRecordOf(of: Company | undefined): CompanyRecord | null {
   if (!of?.certified) return null
   const record = companyRecords.get(of) ?? firstRecordOf(of)
+  const operatorMobile = staffOf(of)[0]?.mobile
   return {
     ...record,
     unitTypeStr: record.unitType
@@ -147,8 +148,9 @@ export function companyRecordOf(of: Company | undefined): CompanyRecord | null {
     priceSetNames: '华东现货',
     approvalStatus: '审批通过',
     bankOpenStatus: of.bankUserId ? 2 : of.reservedBankUserId ? 1 : 0,
-    bankUserId: of.bankUserId,
-    operatorMobile: staffOf(of)[0]?.mobile,
+    bankUserId: of.bankUserId || of.reservedBankUserId,
+    operatorMobile,
+    sysCompanyBankInfoDTO: { ...record.sysCompanyBankInfoDTO, reserveMobile: operatorMobile },
   }
 }
 

@@ -93,7 +93,7 @@ export interface CompanyRecord
     > {
   /** "审批通过" once approved */
   approvalStatus?: string
-  /** how far the company's account at the custody bank is: 2 open, 1 and 3 while the bank is at work on it */
+  /** how far the company's account at the custody bank is: 2 open, 1 while it is being opened, 3 while it is being changed */
   bankOpenStatus?: number
   /** the company at the custody bank */
   bankUserId?: string
@@ -106,7 +106,9 @@ export interface CompanyRecord
   isLongTerm?: string
   /** codes joined by "," */
   unitType?: string
-  sysCompanyBankInfoDTO?: Texts<'province' | 'city' | 'branchBankNo' | 'companyBankCode' | 'subBranchBankName'> | null
+  sysCompanyBankInfoDTO?: Texts<
+    'province' | 'city' | 'branchBankNo' | 'companyBankCode' | 'subBranchBankName' | 'reserveMobile'
+  > | null
   businessAttachments?: SysAttachment[] | null
   juridicalCardFrontAttachment?: SysAttachment | null
   juridicalCardBackAttachment?: SysAttachment | null

@@ -34,11 +34,12 @@ const outcomes: Record<number, () => Promise<unknown>> = {
     await new Promise(resolve => setTimeout(resolve, 500))
     if (isSameUser()) await loginOut()
   },
-  // a company's manager can go on to certify the company
+  // A company's manager can go on to certify the company. Trap: if a company has taken the user in meanwhile, he is its
+  // employee now, and would change its certification.
   async 2() {
-    const goesOn = await ask('认证成功,请确认是否继续进行企业认证？')
     await renewSession()
-    if (goesOn) await openPage('/pages/Home/BusinessAuth')
+    if (currentUser().registerProveType !== 2) return
+    if (await ask('认证成功,请确认是否继续进行企业认证？')) await openPage('/pages/Home/BusinessAuth')
   },
   // an employee is ready
   3: () => renewSession(),

@@ -51,7 +51,13 @@ export function useAccountSubmit(
         })
       if (!isChange(form)) await followUp()
     },
-    done: () => (isChange(data.value!) ? '个人信息变更提交成功，会员可至认证审核查询页面查看变更结果!' : ''),
+    done() {
+      const form = data.value!
+      if (!isChange(form)) return ''
+      return send || hasAccount(form)
+        ? '个人信息变更提交成功，会员可至认证审核查询页面查看变更结果!'
+        : '账户开通提交成功!'
+    },
     wait: () => (isChange(data.value!) ? 2000 : 0),
     next: () => switchTab('/pages/Home/My'),
     lost: send ? lostApplication('personal_certify') : lostAccount('personal_certify_lf'),
