@@ -25,10 +25,11 @@ import {
 
 const isNatural = ({ registerProveType }: Person) => registerProveType === 1
 
-/** The signatures of the user's company, on both sides. */
+/** The signatures of the user or his company, on both sides. */
 const signaturesOf = (user: Person): Signature[] =>
   signatures.filter(
-    ({ contract: { sender, other } }) => user.company && (sender === user.company || other === user.company),
+    ({ contract: { sender, other } }) =>
+      sender === user || (user.company && (sender === user.company || other === user.company)),
   )
 
 const find = (user: Person, id: number): Signature =>
@@ -148,7 +149,6 @@ export const signing = {
     if (!isNatural(user)) need(request, 'companyId', 'companyName', 'ownCompanyId')
     for (const signer of request.signUserDTOS) need(signer, 'signName', 'signPhone', 'signCompany')
     const signature = startSignature(user, request.relationCode, request.contractName, request.signUserDTOS)
-    // Natural persons get no link, so they sign at once.
     if (isNatural(user)) signSoon(signature)
     return new Reply(null, { mess: '电子签章发起成功' })
   },

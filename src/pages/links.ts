@@ -128,6 +128,8 @@ declare module '@/shell/pageLinks' {
       customType?: string
     }
     'pages/contractManage/sign': { params: ContractToSign }
+    /** `records`: opens with the contracts */
+    'pages/Home/electronicSeal/index': { records?: true }
     'pages/Home/electronicSeal/personAuth': { personReAuth: boolean }
     'pages/Home/electronicSeal/companyAuth': { companyReAuth: boolean }
     'pages/Home/electronicSeal/sealDelay': { params: SigningTask }
