@@ -9,6 +9,12 @@ const ROOMS = ['config', 'util', 'device', 'shell', 'api', 'store', 'composables
 /** How deep files are inside these folders. */
 const DEPTHS = [0, 1, 2, 3, 4]
 
+/** "Today" is the platform's. The phone's clock measures only how long something takes. */
+const PHONES_CLOCK = {
+  selector: ':matches(NewExpression[callee.name=Date], CallExpression[callee.name=dayjs])[arguments.length=0]',
+  message: "The phone's clock may be wrong: take platformNow().",
+}
+
 /** The rules that keep this order. Other folders are imported by "@/". Pages don't import from other areas of pages. */
 const layers = ROOMS.flatMap((room, floor) =>
   DEPTHS.map(depth => {
@@ -32,6 +38,7 @@ const layers = ROOMS.flatMap((room, floor) =>
             selector: `ImportExpression[source.value=/${regex.replaceAll('/', '\\u002F')}/]`,
             message,
           })),
+          PHONES_CLOCK,
         ],
       },
     }
@@ -73,6 +80,7 @@ export default ts.config(
     },
   },
   ...layers,
+  { files: ['src/**/*.test.ts'], rules: { 'no-restricted-syntax': 'off' } }, // tests set the clock, or trust it
   {
     files: ['sandbox/**/*.ts'],
     rules: {

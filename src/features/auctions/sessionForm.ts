@@ -7,6 +7,7 @@ import { type Check, inRows } from '@/composables/useForm'
 import { CONFIRM_TYPE_OPTIONS } from '@/config/appConfig'
 import { options } from '@/config/option'
 import { amountChecks, isDecimal, isZeroAmount } from '@/util/pcValidate'
+import { platformNow } from '@/util/platformTime'
 import { getLabelName, toFixed } from '@/util/utils'
 
 /** A new session, a draft to change, or a failed session to start again. */
@@ -240,7 +241,7 @@ const lotChecks =
 const previewDays = ({ previewTimeBegin, previewTimeEnd }: SessionData) =>
   dayjs(previewTimeEnd).startOf('day').diff(dayjs(previewTimeBegin).startOf('day'), 'day')
 
-const isPast = ({ previewTimeEnd }: SessionData) => !!previewTimeEnd && dayjs(previewTimeEnd).isBefore(dayjs())
+const isPast = ({ previewTimeEnd }: SessionData) => !!previewTimeEnd && dayjs(previewTimeEnd).isBefore(platformNow())
 
 export const sessionChecks = (data: SessionData, mode: SessionMode): Check<SessionData>[] => [
   ...(mode === 'restart'

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
+import { setPlatformTime } from '@/util/platformTime'
 import { dayText, isLicenceOver, isOverDay, isReversed } from './dates'
 
 const [yesterday, today, tomorrow] = [-1, 0, 1].map(days => dayjs().add(days, 'day').format('YYYY-MM-DD'))
@@ -24,6 +25,15 @@ test.each([
   [undefined, false, false],
 ])('a certificate that ends on %s: card over %s, licence over %s', (end, cardOver, licenceOver) => {
   expect([isOverDay(end), isLicenceOver(end)]).toEqual([cardOver, licenceOver])
+})
+
+test('a phone whose clock is a day ahead or behind changes nothing about that', () => {
+  const ends = [yesterday, today, tomorrow]
+  const over = (days: number) => {
+    setPlatformTime(Date.now() + days * 24 * 60 * 60 * 1000)
+    return ends.filter(isOverDay).length
+  }
+  expect([-1, 0, 1].map(over)).toEqual([0, 1, 2])
 })
 
 test.each([

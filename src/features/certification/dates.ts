@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { platformNow } from '@/util/platformTime'
 
 /** A certificate's date: a text, which may be a word such as "长期". */
 type DateText = string | null | undefined
@@ -13,10 +14,10 @@ export function dayText(date: DateText): string {
 export const isReversed = (start: DateText, end: DateText): boolean => !!start && !!end && dayText(start) > dayText(end)
 
 /** Whether an identity card has expired. It is still valid on its last day, and without a last day it never expires. */
-export const isOverDay = (end: DateText): boolean => dayjs(end || NaN).isBefore(dayjs(), 'day')
+export const isOverDay = (end: DateText): boolean => dayjs(end || NaN).isBefore(platformNow(), 'day')
 
 /** Whether a business licence has expired. Trap: unlike an identity card, it already has on its last day. */
 export const isLicenceOver = (end: DateText): boolean =>
   dayjs(end || NaN)
     .startOf('day')
-    .isBefore(dayjs())
+    .isBefore(platformNow())

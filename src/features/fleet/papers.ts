@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import type { SysAttachment } from '@/api/records/attachment'
 import type { PaperRecords } from '@/api/records/fleet'
 import { type Attachments, useAttachments } from '@/composables/useAttachments'
+import { platformNow } from '@/util/platformTime'
 
 /**
  * The papers of a vehicle or a driver, with their names:
@@ -13,7 +14,7 @@ import { type Attachments, useAttachments } from '@/composables/useAttachments'
 export type PaperLabels<Name extends string> = Readonly<Record<Name, string>>
 
 /** The earliest expiry date that can be chosen. */
-export const earliestExpiry = (): Date => dayjs().subtract(5, 'year').toDate()
+export const earliestExpiry = (): Date => dayjs(platformNow()).subtract(5, 'year').toDate()
 
 /** The papers on a form, one picture in each field. */
 export type Papers<Name extends string> = Record<Name, Attachments>

@@ -1,12 +1,13 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import type { EnteredInvoice } from '@/api/records/invoice'
 import { firstWrong } from '@/composables/useForm'
 import { enteredInvoice, invoiceChecks, invoiceQuestion, type InvoiceRow, invoiceToSend, newInvoice } from './rows'
 import { orderInvoicesToSend } from './ways'
 
 const picture = { id: 7, path: 'https://platform/7.png' }
+vi.setSystemTime(new Date(2027, 0, 1, 9, 30, 12))
 const filled: InvoiceRow = {
-  ...newInvoice(picture, new Date(2027, 0, 1, 9, 30, 12)),
+  ...newInvoice(picture),
   invoiceNo: '026322000018',
   invoiceNum: '12.3456',
   invoiceAmount: '1000.50',
@@ -30,7 +31,7 @@ it('a freight invoice needs its code', () => {
   expect(firstWrong(filled, invoiceChecks(rules))?.text).toBe('请输入发票代码')
 })
 
-it('is received when the form was opened', () => {
+it('is received when its picture is added', () => {
   expect(filled.invoiceTime).toBe('2027-01-01 09:30:00')
   expect(invoiceToSend(filled)).toMatchObject({ invoiceNo: '026322000018', attachmentIds: 7 })
 })

@@ -4,6 +4,7 @@ import type { EnteredInvoice } from '@/api/records/invoice'
 import type { Check } from '@/composables/useForm'
 import { bigMinus } from '@/util/bigNumberHelpers'
 import { amountChecks, isDecimal, isZeroAmount } from '@/util/pcValidate'
+import { platformNow } from '@/util/platformTime'
 import { showTime, sumFormat, toFixed } from '@/util/utils'
 
 /** An invoice on a form, for an order or a waybill. */
@@ -22,13 +23,13 @@ export interface InvoiceRow {
   picture?: SysAttachment
 }
 
-/** A new invoice for an uploaded picture. Its time is at first that of opening the form. */
-export const newInvoice = (picture: SysAttachment, openedAt: Date): InvoiceRow => ({
+/** A new invoice for an uploaded picture. It is received now, unless the user changes that. */
+export const newInvoice = (picture: SysAttachment): InvoiceRow => ({
   invoiceNo: '',
   invoiceCode: '',
   invoiceNum: '',
   invoiceAmount: '',
-  invoiceTime: dayjs(openedAt).format('YYYY-MM-DD HH:mm:00'),
+  invoiceTime: dayjs(platformNow()).format('YYYY-MM-DD HH:mm:00'),
   remark: '',
   picture,
 })

@@ -7,6 +7,7 @@ import { tradeApi } from '@/api/tradeApi'
 import { orderSide } from '@/config/orderTables'
 import { lookAt, replacePage } from '@/shell/stack'
 import { totalOf } from '@/util/bigNumberHelpers'
+import { platformNow } from '@/util/platformTime'
 import { toFixed } from '@/util/utils'
 import { type GoodsCard, goodsToInvoice } from './goods'
 import { enteredInvoice, type InvoiceRow, type InvoiceRules, invoiceToSend } from './rows'
@@ -63,7 +64,7 @@ export const orderInvoicesToSend = (
   invoices: InvoiceRow[],
 ) =>
   invoices.map(invoice => ({
-    startTime: Date.now(),
+    startTime: platformNow(),
     ...invoiceToSend(invoice, invoiceInfos),
     orderId,
     orderCode,

@@ -4,6 +4,7 @@ import type { SysAttachment } from '@/api/records/attachment'
 import type { SentSettlement, SettledOrder } from '@/api/records/settlement'
 import { goBack, returnTo } from '@/shell/stack'
 import type { NumberOptions } from '@/util/directive'
+import { platformNow } from '@/util/platformTime'
 import { type Line, type Terms, withTaxes } from './arithmetic'
 import { type FormLine, isEmptyLine, sentLine, settledLine, waitingLine } from './formLines'
 
@@ -36,7 +37,7 @@ export interface SettlementWay {
 }
 
 export function settling(orderId: string, invoiceReverseFlag: number): SettlementWay {
-  const settleTime = Date.now()
+  const settleTime = platformNow()
   return {
     heading: '待结算物资明细',
     question: '是否确认订单结算？',
@@ -96,6 +97,11 @@ export const changingSettlement = (settlementApplyId: string): SettlementWay => 
   },
   prepare: line => line,
   send: (settlement, lines, { orderId }) =>
-    orderFlowApi.update_settlement({ ...settlement, orderId, settleTime: new Date(), itemDTOS: lines.map(sentLine) }),
+    orderFlowApi.update_settlement({
+      ...settlement,
+      orderId,
+      settleTime: new Date(platformNow()),
+      itemDTOS: lines.map(sentLine),
+    }),
   leave: () => goBack(),
 })

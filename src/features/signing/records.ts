@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import type { SigningRecord } from '@/api/records/signing'
 import type { UserRecord } from '@/api/records/user'
 import { options } from '@/config/option'
+import { platformNow } from '@/util/platformTime'
 
 export const SIGNING = 0
 export const SIGNED = 1
@@ -26,7 +27,7 @@ export const isSigner = (record: SigningRecord, { userName, mobile }: User): boo
  * The days to which a signature can be delayed: after its deadline, or after today if it has none or that has passed,
  * and within 12 months from the current one.
  */
-export function delayDays(signEndTime: number, now = Date.now()): { first: Date; last: Date } {
+export function delayDays(signEndTime: number, now = platformNow()): { first: Date; last: Date } {
   const next = dayjs(signEndTime || now)
     .startOf('day')
     .add(1, 'day')
