@@ -8,6 +8,7 @@ import {
   lookAway,
   open,
   page,
+  pick,
   see,
   sentWith,
   serveOtherwise,
@@ -81,42 +82,72 @@ journey('while a slow list loads, its old rows are gone, and its tabs take taps'
 })
 
 const DAY = 24 * 60 * 60 * 1000
+const dayIn = (days: number) => new Date(Date.now() + days * DAY).toDateString()
 
-journey('a list that is left open over night asks for the new day', async () => {
-  await login('13800000001')
-  const evening = Date.now()
-  let passed = 0
-  const letPass = async (time: number) => {
-    passed = time
-    await page.clock.setSystemTime(evening + time)
-  }
-  await page.clock.install({ time: evening })
-  await page.route('**/platform/api', async route => {
-    const response = await route.fetch()
-    const answer = await response.json()
-    await route.fulfill({ response, json: { ...answer, timeStamp: answer.timeStamp + passed } })
-  })
-  for (const [address, command, end] of [
-    ['pages/sellerCenter/orderManage/index', 'page_order', 'endTime'],
-    ['pages/sellerCenter/shopManage/accountList', 'page_user_bank_flow', 'endTime'],
-    ['pages/AuctionCenter/index', 'page_auction_session_hall', 'beginTimeEnd'],
-  ] as const) {
-    const asked = sentWith(command)
-    const lastDay = () => asked[asked.length - 1][end]
-    await open(address)
-    if (command === 'page_auction_session_hall') {
-      await tap('开始时间')
-      await tap('今天')
+for (const [wrong, by] of [
+  ['ahead', DAY],
+  ['behind', -DAY],
+] as const)
+  journey(`a list that is left open over night shows the new day, also if the phone is a day ${wrong}`, async () => {
+    await login('13800000001')
+    const start = Date.now() + by
+    await page.clock.install({ time: start })
+    let nights = 0
+    await page.route('**/platform/api', async route => {
+      const response = await route.fetch()
+      const answer = await response.json()
+      await route.fulfill({ response, json: { ...answer, timeStamp: answer.timeStamp + nights * DAY } })
+    })
+    await tap('我的')
+    await see('执行中') // The platform has told the time.
+    for (const [address, command, end] of [
+      ['pages/sellerCenter/shopManage/accountList', 'page_user_bank_flow', 'endTime'],
+      ['pages/AuctionCenter/index', 'page_auction_session_hall', 'beginTimeEnd'],
+      ['pages/sellerCenter/orderManage/index', 'page_order', 'endTime'],
+    ] as const) {
+      const asked = sentWith(command)
+      await open(address)
+      if (command === 'page_auction_session_hall') {
+        await tap('开始时间')
+        await tap('今天')
+      }
+      const showsDay = (days: number) =>
+        expect
+          .poll(async () => {
+            await lookAway() // again if an answer of the evening has come late
+            return new Date(Number(asked[asked.length - 1]?.[end])).toDateString()
+          })
+          .toBe(dayIn(days))
+      await showsDay(nights)
+      nights++
+      await page.clock.setSystemTime(start + nights * DAY)
+      await showsDay(nights)
     }
-    await expect.poll(() => asked.length && lastDay()).toBeTruthy()
-    const today = Number(lastDay())
-    await letPass(DAY)
-    await expect
-      .poll(async () => {
-        await lookAway() // again if an answer of the evening has come late
-        return lastDay()
-      })
-      .toBe(today + DAY)
-    await letPass(0)
-  }
+
+    // An older order is found by its number.
+    await see('暂无数据（筛选：今天、不含交易失败）')
+    await tap('修改筛选条件')
+    await type('订单编号', '000002')
+    await tap('查询')
+    await cardsWith('000002').waitFor()
+    await gone('今天')
+  })
+
+journey('whoever sets only the first day of a range leaves its end open', async () => {
+  await login('13800000001')
+  await open('pages/buyerCenter/pickUpManage/index')
+  const asked = sentWith('page_deliver_admin')
+  await tap('筛选')
+  await tap('申请时间')
+  await pick('2016')
+  await see('2016-')
+  await tap('查询')
+  await expect.poll(() => asked[asked.length - 1]).toMatchObject({ endTime: '2099-12-31' })
+  await see(' 起')
+  // Whoever looks at the last day sets it.
+  await tap('筛选')
+  await tap('申请时间')
+  await tap('结束时间')
+  await tap('确认')
+  await see(' 至 ')
 })

@@ -1,4 +1,4 @@
-import { back, gone, journey, login, see, tap, type } from './support.ts'
+import { back, cardsWith, gone, journey, login, see, tap, type } from './support.ts'
 
 journey('a bidder finds where his company has signed up, how its bids stand and what it has won', async () => {
   await login('13800000051')
@@ -31,6 +31,11 @@ journey('a bidder finds where his company has signed up, how its bids stand and 
   // The query of a tab has only the fields of that tab's filter.
   await tap('已中标')
   await see('南屏铜排保密竞卖', '出价(元)：62,500.00', '竞拍订单号：XS', '竞价成功')
+  const order = (await cardsWith('竞拍订单号').first().textContent())!.match(/XS\d+/)![0]
+  await tap('查看订单')
+  await see('我的订单', `订单编号：${order}`)
+  await cardsWith(order).waitFor()
+  await back()
   await tap('未中标')
   await see('南屏轧辊竞卖', '出价(元)：3,240.00', '竞拍订单号：-', '淘汰')
   await gone('南屏铜排保密竞卖')

@@ -40,6 +40,11 @@ test.each<[about: string, change: Partial<typeof begin>, words: string[]]>([
     ['2026-05-01 至 2026-05-02'],
   ],
   [
+    'a range without an end',
+    { signedFrom: '2026-05-01', signedTo: '2099-12-31' },
+    ['今天', '2026-05-01 起', '不含失败'],
+  ],
+  [
     'what the user has set',
     {
       code: 'XS7',

@@ -16,6 +16,9 @@ export const wholeDays: RangeFormat = (from, to) => formatSearchTime([from, to],
 /** Epoch ms, the beginning of both days. For commands that include the whole last day themselves. */
 export const dayStarts: RangeFormat = (from, to) => [from.getTime(), to.getTime()]
 
+/** All days that there can be. A range whose end is open is sent with the last one. */
+export const [FIRST_DAY, LAST_DAY] = [new Date(2015, 0, 1), new Date(2099, 11, 31)]
+
 /** A first and a last day; empty for none. */
 export type Days = readonly [string | number, string | number]
 
@@ -61,7 +64,7 @@ export type FilterField<Filter> =
   | { kind: 'range'; key: KeyFor<Filter, readonly [string, string]>; label: string }
   /**
    * A range of days. `fallback` are the first and the last day that count if none are chosen. So "today" in them is the
-   * current day, however long the page has been open.
+   * current day, however long the page has been open. They may depend on other fields.
    */
   | {
       kind: 'dates'
@@ -69,20 +72,21 @@ export type FilterField<Filter> =
       to: KeyFor<Filter, Code>
       label: string
       as: RangeFormat
-      fallback?: () => Days
+      fallback?: (filter: Filter) => Days
     }
 
 /** The chosen days as a field shows them, or those of the `fallback`. */
 export function daysText(from: unknown, to: unknown, fallback?: Days): string {
   const [first, last] = [dayOf(from || fallback?.[0]), dayOf(to || fallback?.[1])]
-  return first && last ? `${first} 至 ${last}` : ''
+  if (!first || !last) return ''
+  return last === dayOf(LAST_DAY) ? `${first} 起` : `${first} 至 ${last}`
 }
 
 /** What a field of the filter is set to, as a text; empty if it isn't set. */
 function wordsOf<Filter extends object>(filter: Filter, field: FilterField<Filter>): string {
   const name = field.label.replace(/[：:]$/, '')
   if (field.kind === 'dates') {
-    const days = daysText(filter[field.from], filter[field.to], field.fallback?.())
+    const days = daysText(filter[field.from], filter[field.to], field.fallback?.(filter))
     const [first, last] = days.split(' 至 ')
     return first !== last ? days : first === dayOf(platformNow()) ? '今天' : first
   }

@@ -147,7 +147,7 @@ declare module '@/shell/pageLinks' {
     'pages/market/SignForOrder': Side & { id: number; tabType?: number }
     'pages/market/UpdateSignForOrder': Side & { id: number; tabType?: number }
     'pages/market/BookDelivery': Side & { id: number }
-    'pages/sellerCenter/orderManage/index': Side & { tabIndex?: number }
+    'pages/sellerCenter/orderManage/index': Side & { tabIndex?: number; orderCode?: string }
     'pages/sellerCenter/orderManage/detail': Side & { id: number; orderCode?: string; tabIndex?: number }
     'pages/sellerCenter/orderManage/orderConfirm': Side & { id: number }
     'pages/sellerCenter/orderManage/contractUpload': Side & { id: number }

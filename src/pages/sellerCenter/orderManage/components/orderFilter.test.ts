@@ -23,6 +23,13 @@ test('without chosen days the filter asks for the day on which it is used', () =
   }
 })
 
+test('an order number is searched on all days, unless some are chosen', () => {
+  const filter = { ...newOrderFilter(), orderCode: 'XS7' }
+  const midnight = new Date().setHours(0, 0, 0, 0)
+  expect(orderQuery(filter, all, buyer)).toMatchObject({ beginTime: new Date(2015, 0).getTime(), endTime: midnight })
+  expect(orderQuery({ ...filter, from: '2027-01-02' }, all, buyer).beginTime).toBe(new Date(2027, 0, 2).getTime())
+})
+
 test('chosen days are sent as their midnights', () => {
   expect(orderQuery({ ...newOrderFilter(), from: '2027-01-02', to: '2027-01-31' }, all, buyer)).toMatchObject({
     beginTime: new Date(2027, 0, 2).getTime(),

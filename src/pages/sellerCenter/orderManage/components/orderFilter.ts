@@ -1,12 +1,13 @@
 import dayjs from 'dayjs'
 import type { OrderQuery } from '@/api/commands/orders'
+import { type Days, FIRST_DAY } from '@/components/filterFields'
 import { getStatusList, orderSide, orderStatus, type OrderTab } from '@/config/orderTables'
-import { platformNow } from '@/util/platformTime'
+import { dayOf, today } from '@/util/utils'
 
 /** The filter of the order list. */
 export interface OrderFilter {
   orderCode: string
-  /** "YYYY-MM-DD"; empty for the current day */
+  /** "YYYY-MM-DD"; empty for the usual days */
   from: string
   to: string
   /** the status groups that the tab "全部" shows */
@@ -31,18 +32,17 @@ export const newOrderFilter = (): OrderFilter => ({
   transportModeList: [],
 })
 
+/** The days that count if the user has set none: an order's number is searched on all days. */
+export const usualDays = ({ orderCode, from }: OrderFilter): Days =>
+  orderCode && !from ? ['', ''] : [today(), today()]
+
 /** The query for the platform. */
-export function orderQuery(
-  { from, to, groups, ...filter }: OrderFilter,
-  tab: OrderTab,
-  orderUserType: number,
-): OrderQuery {
-  const midnight = (day: string) =>
-    dayjs(day || platformNow())
-      .startOf('day')
-      .valueOf()
-  const beginTime = midnight(from)
-  const endTime = midnight(to)
+export function orderQuery(whole: OrderFilter, tab: OrderTab, orderUserType: number): OrderQuery {
+  const { from, to, groups, ...filter } = whole
+  const [first, last] = usualDays(whole)
+  const midnight = (day: string | number | Date) => dayjs(day).startOf('day').valueOf()
+  const beginTime = midnight(from || first || FIRST_DAY)
+  const endTime = midnight(to || last || today())
   const choice = getStatusList(orderUserType, tab.name)
   const statuses = choice.length
     ? choice.flatMap(({ label, value }) => (groups.includes(label) ? value : []))
@@ -55,7 +55,7 @@ export function orderQuery(
     orderUserType,
     beginTime,
     endTime,
-    rangeTime: from ? [from, to] : [beginTime, endTime],
+    rangeTime: from ? [from, dayOf(endTime)] : [beginTime, endTime],
     orderStatusList: withPickedUp ? [...statuses, partlyPickedUp] : statuses,
     orderTypeList: [],
   }
