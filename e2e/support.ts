@@ -149,6 +149,8 @@ function watch(phone: BrowserContext): void {
   phone.on('weberror', event => faults.push(`${event.page()?.url()}\n${event.error().stack || event.error().message}`))
   phone.on('console', message => {
     if (message.type() !== 'error' || message.text().startsWith('Failed to load resource')) return
+    // The browser already says so while `RichText` parses a text to take its scripts out.
+    if (message.text().startsWith('Executing inline event handler violates')) return
     faults.push(`${message.page()?.url()}\n${message.text()}`)
   })
 }

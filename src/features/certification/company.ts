@@ -173,7 +173,7 @@ const NOT_SENT = [
   'companyBankCode',
 ] as const
 
-const percent = (rate: number | string | undefined) => (rate ? `${rate}%` : '')
+const percent = (rate?: number | '') => (rate ? `${rate}%` : '')
 
 /** The data to send: the form with all other fields of the stored record. */
 export function companyCertification(

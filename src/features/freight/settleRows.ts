@@ -53,7 +53,7 @@ const ENDED = [3, 9]
 /** The vehicles of the last settlement if that has ended without effect. */
 export function refusedRows(settlements: readonly SettlementRecord[] | null | undefined): FreightSettlementRow[] {
   const [last] = [...(settlements ?? [])].sort((one, other) => (other.settleTime ?? 0) - (one.settleTime ?? 0))
-  return last && ENDED.includes(Number(last.status)) ? (last.dlvySettleItemList ?? []) : []
+  return last?.status && ENDED.includes(last.status) ? (last.dlvySettleItemList ?? []) : []
 }
 
 /**
