@@ -5,6 +5,7 @@ import {
   cardsWith,
   choose,
   chooseDay,
+  giveUp,
   gone,
   journey,
   login,
@@ -112,7 +113,7 @@ journey('vehicles are entered with their papers, found by colour and type, chang
   await see('车辆可能已经保存')
   await tap('稍后查看')
   await see('已保存1条车辆信息')
-  await tap('返回')
+  await giveUp()
   await see('我的车辆', '鄂A7001', '鄂A7002')
 
   // The filter has the vehicle types even if they are loaded after the page was opened.
