@@ -1,7 +1,7 @@
 import { expect, it, test } from 'vitest'
 import { options } from '@/config/option'
 import { newLine } from './lines'
-import { newOrder, orderAgain, orderToSend, takeText } from './order'
+import { joinParsed, newOrder, orderAgain, orderToSend, takeText, textParts } from './order'
 
 const chosen = { contacts: '郑海', contactsMobile: '13900000100', contactId: 7 }
 const filled = () => ({
@@ -82,4 +82,21 @@ test('an order that is wanted again is sent with its whole head, but not under i
     sumAmt: 0,
   })
   expect(sent).not.toHaveProperty('orderCode')
+})
+
+test('a long text is read in parts of whole lines', () => {
+  const lines = Array.from({ length: 60 }, (_, index) => `螺纹钢/HRB400E/Φ${index}×9m/140`)
+  const parts = textParts([...lines, '备注：带质保书'].join('\n'))
+  expect(parts.every(part => part.length <= 1000)).toBe(true)
+  expect(parts.join('\n').split('\n')).toEqual([...lines, '备注：带质保书'])
+  const [first, second] = [{ breed: '螺纹钢' }, { breed: '盘螺' }]
+  expect(
+    joinParsed([
+      { remark: '', itemList: [first] },
+      { remark: '带质保书', itemList: [second] },
+    ]),
+  ).toEqual({
+    remark: '带质保书',
+    itemList: [first, second],
+  })
 })

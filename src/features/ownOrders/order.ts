@@ -52,6 +52,26 @@ export function orderAgain({ orderCode: _, orderItemAOList, ...head }: OrderHead
   }
 }
 
+/** The most characters that the platform reads at once. */
+const READABLE = 1000
+
+/** Cuts a long text between its lines. */
+export function textParts(text: string): string[] {
+  const parts = ['']
+  for (const line of text.split('\n')) {
+    const joined = [parts[parts.length - 1], line].filter(Boolean).join('\n')
+    if (joined.length > READABLE) parts.push(line)
+    else parts[parts.length - 1] = joined
+  }
+  return parts.filter(Boolean)
+}
+
+/** What was read from all parts of a text. */
+export const joinParsed = (parts: readonly ParsedOrder[]): ParsedOrder => ({
+  ...Object.fromEntries(parts.flatMap(Object.entries).filter(([, value]) => !isEmpty(value))),
+  itemList: parts.flatMap(({ itemList }) => itemList ?? []),
+})
+
 const TEXTS = ['transportCity', 'transportDemandMessage', 'remark'] as const
 
 /**
