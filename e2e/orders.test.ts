@@ -110,7 +110,7 @@ journey('a buyer finds an order, follows it through its cards and adds a file', 
   await see('交易成功', '730,754.34元')
   await page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
   await page
-    .getByText('214.864吨')
+    .locator('[data-copy^=订单总重量]')
     .dispatchEvent('touchstart', { touches: [{ identifier: 0, clientX: 0, clientY: 0 }] })
   await see('已复制')
   expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { copyOf, labelWidth, placesOf } from './records'
+import { copyOf, fact, labelWidth, placesOf, strongestOfSteps } from './records'
 
 test.each([
   ['a value with its unit', { value: '86.216', unit: '吨' }, '86.216吨'],
@@ -33,4 +33,13 @@ test.each([
   const drawn = rows.map(() => [' ', ' ', ' '])
   for (const { action, place } of places) drawn[place.gridRow - 1][place.gridColumn - 1] = action.text
   expect(drawn.map(row => row.join(''))).toEqual(rows)
+})
+
+test.each([
+  ['nothing has begun', ['0.000', undefined], undefined],
+  ['the goods are on their way', ['8.000', '0.000吨'], '发货重量：'],
+  ['the goods have arrived', ['8.000', '7.950吨'], '签收重量：'],
+])('the strongest fact is that of the last step: %s', (_, [shipped, signed], label) => {
+  const facts = [fact('发货重量：', shipped, '吨'), fact('签收重量：', signed), fact('签收数量：', 3, '件')]
+  expect(strongestOfSteps(/重量/, facts).find(({ isStrongest }) => isStrongest)?.label).toBe(label)
 })

@@ -8,8 +8,10 @@ export interface Fact {
   /** if it is empty, "-" is shown */
   value?: string | number | null
   unit?: string
-  /** 'strong' for what users look for: pieces, weights, phone numbers. 'money' for amounts and prices. */
-  look?: 'strong' | 'money'
+  /** 'money' for amounts and prices, 'changed' for what a new version says otherwise */
+  look?: 'money' | 'changed'
+  /** the fact to see first: `strongest` makes it */
+  isStrongest?: boolean
   /** takes a whole row: for addresses and times. Long values do so by themselves. */
   wide?: boolean
   /** the text that a long press copies, if it isn't the value with its unit */
@@ -18,15 +20,29 @@ export interface Fact {
 
 type Value = Fact['value']
 
-// A record in a list, and goods in a record: [fact('规格：', item.spec), strong('重量：', showWeight(item.weight),
-// '吨')]
+// A record in a list, and goods in a record: [fact('规格：', item.spec), strongest(fact('重量：', showWeight(item.weight),
+// '吨'))]
 
 export const fact = (label: string, value: Value, unit?: string): Fact => ({ label, value, unit })
-export const strong = (label: string, value: Value, unit?: string): Fact => ({ label, value, unit, look: 'strong' })
 export const money = (label: string, value: Value, unit?: string): Fact => ({ label, value, unit, look: 'money' })
 export const wide = (label: string, value: Value, unit?: string): Fact => ({ label, value, unit, wide: true })
 /** Gives any fact a whole row: `inOwnRow(money('含税单价：', price))`. */
 export const inOwnRow = (fact: Fact): Fact => ({ ...fact, wide: true })
+
+/** For what is still open in a record of a list: the weight to fetch, the amount to confirm. One fact on each card. */
+export const strongest = (fact: Fact): Fact => ({ ...fact, isStrongest: true })
+
+/** Without a digit from 1 to 9 it is nothing: "0件", "0.000", "-". */
+export const isNothing = (value: Value): boolean => !/[1-9]/.test(String(value ?? ''))
+
+/**
+ * For a record that goes through several steps, each with a figure of its own: the strongest is that of the last step
+ * which has begun. `figures` finds them by their labels.
+ */
+export function strongestOfSteps(figures: RegExp, facts: readonly Fact[]): Fact[] {
+  const at = facts.map(({ label, value }) => figures.test(label) && !isNothing(value)).lastIndexOf(true)
+  return facts.map((fact, index) => (index === at ? strongest(fact) : fact))
+}
 
 interface Goods {
   breed?: string | null

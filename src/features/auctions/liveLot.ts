@@ -1,5 +1,5 @@
 import type { AuctionBid, AuctionDish, LiveSession } from '@/api/records/auction'
-import { type Fact, fact, money, strong, wide } from '@/components/records'
+import { type Fact, fact, money, wide } from '@/components/records'
 import { isNumber, showAmount, showWeight, sumFormat } from '@/util/utils'
 import { deliveryFact } from './sessionFacts'
 
@@ -17,7 +17,7 @@ export function lotFacts(lot: AuctionDish, session: LiveSession): [Fact[], Fact[
     [
       fact('品名：', lot.breed),
       fact('规格：', lot.spec),
-      strong('重量：', lot.weight ? showWeight(lot.weight) : '', lot.weightUnit),
+      fact('重量：', lot.weight ? showWeight(lot.weight) : '', lot.weightUnit),
       wide('发货地：', lot.deliveryCity),
       wide('中标会员：', winner || '暂无'),
       fact('评估价(元)：', lot.estimatePrice ? showAmount(lot.estimatePrice) : ''),

@@ -1,7 +1,7 @@
 import type { MyLotQuery, MySessionQuery } from '@/api/commands/auctions'
 import type { MyAuction } from '@/api/records/auction'
 import { dayStarts, type FilterField, type RangeFormat, wholeDays } from '@/components/filterFields'
-import { type Fact, fact, inOwnRow, money, strong, wide } from '@/components/records'
+import { type Fact, fact, inOwnRow, money, strongest, wide } from '@/components/records'
 import { omit } from '@/util/omit'
 import { getLabelName, showAmount, showTime, showWeight } from '@/util/utils'
 import {
@@ -139,7 +139,7 @@ export const termFacts = (row: MyAuction): Fact[] => [
   fact('品名：', row.breed),
   fact('规格：', row.spec),
   wide('发货地：', row.deliveryCity),
-  strong('重量：', showWeight(row.weight), row.weightUnit),
+  fact('重量：', showWeight(row.weight), row.weightUnit),
   priceTypeFact(row),
 ]
 
@@ -152,8 +152,14 @@ export function standingFacts(row: MyAuction, { name }: Tab): Fact[] {
   const prices = [price('评估价(元)：', row.estimatePrice), price('起拍价(元)：', row.startPrice)]
   const bids = [...prices, price('出价(元)：', row.offerPrice)]
   if (name === 'five') return prices
-  if (name === 'second') return [...bids, price('当前价：', row.curPrice)]
-  if (name !== 'first') return [...bids, wide('中标时间：', showTime(row.winTime)), wide('竞拍订单号：', row.orderCode)]
+  if (name === 'second') return [...bids, strongest(price('当前价：', row.curPrice))]
+  if (name !== 'first')
+    return [
+      ...prices,
+      strongest(price('出价(元)：', row.offerPrice)),
+      wide('中标时间：', showTime(row.winTime)),
+      wide('竞拍订单号：', row.orderCode),
+    ]
   return [
     ...prices,
     fact('报名状态：', getLabelName(row.status, SIGN_STATUS_OPTION_All)),

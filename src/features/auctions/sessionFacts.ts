@@ -1,5 +1,5 @@
 import type { AuctionDish, SessionDish, SessionMember, SessionSignUp } from '@/api/records/auction'
-import { type Fact, fact, money, strong, wide } from '@/components/records'
+import { type Fact, fact, money, wide } from '@/components/records'
 import { options } from '@/config/option'
 import { getLabelName, showAmount, showWeight } from '@/util/utils'
 
@@ -22,7 +22,7 @@ export const goodsOf = (lot: SessionDish, isWon = false): Fact[] => [
   fact('开票税率：', lot.taxRate, '%'),
   fact(isWon ? '料场名称：' : '卖家料场：', lot.sellerMaterialName),
   fact('发货地：', lot.deliveryCity),
-  strong('重量：', lot.weight ? showWeight(lot.weight) : undefined, lot.weightUnit),
+  fact('重量：', lot.weight ? showWeight(lot.weight) : undefined, lot.weightUnit),
   priceTypeFact(lot),
   deliveryFact(lot),
   ...(isWon ? [] : [fact('交货期限：', lot.deliveryDeadlineNote)]),
@@ -39,7 +39,7 @@ export const pricesOf = (lot: SessionDish): Fact[] => [
 export const companyFacts = ({ address, userName, userPhone, businessScope }: SessionMember): Fact[] => [
   wide('公司地址：', address),
   fact('联系人：', userName),
-  strong('联系方式：', userPhone),
+  fact('联系方式：', userPhone),
   wide('经营范围：', businessScope),
 ]
 

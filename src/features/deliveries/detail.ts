@@ -1,5 +1,5 @@
 import type { DeliveryVehicle } from '@/api/records/delivery'
-import { type Fact, fact, strong, wide } from '@/components/records'
+import { type Fact, fact, wide } from '@/components/records'
 import type { Numeric } from '@/util/bigNumberHelpers'
 import { isEmpty } from '@/util/isEmpty'
 import { sumsByUnit, sumText, type Units } from '@/util/sumsByUnit'
@@ -8,7 +8,7 @@ import { showWeight } from '@/util/utils'
 /** The count and the weight of a line at one step: "发货数量：" and "发货重量：". */
 export const amounts = (step: string, num: Numeric, weight: Numeric, { numUnit, weightUnit }: Units): Fact[] => [
   fact(`${step}数量：`, num, numUnit),
-  strong(`${step}重量：`, isEmpty(weight) ? undefined : showWeight(weight), weightUnit),
+  fact(`${step}重量：`, isEmpty(weight) ? undefined : showWeight(weight), weightUnit),
 ]
 
 /** The same, but shows "-" for 0. */
@@ -34,15 +34,21 @@ export function sumsOf<Num extends string, Weight extends string>(
 
 type Lines<Field extends string> = readonly (Units & { [Name in Field]?: Numeric })[] | null | undefined
 
-/** Each unit has a sum of its own, where the lines of a list's record came along with this figure. */
-function sumOfLines<Field extends string>(
+/**
+ * A figure of a record in a list. Each unit has a sum of its own, where the lines of the record came along with that
+ * figure.
+ */
+function sumFact<Field extends string>(
+  label: string,
   lines: Lines<Field>,
-  field: Field,
-  unitField: keyof Units,
-  show?: (total: number) => string,
-): string | undefined {
+  [field, unitField]: readonly [Field, keyof Units],
+  total: Fact,
+  show: (total: number) => string = String,
+): Fact {
   const told = (lines ?? []).filter(line => !isEmpty(line[field]))
-  return told.length ? sumText(sumsByUnit<Field>(told, field, unitField), show) : undefined
+  const sums = told.length ? sumsByUnit<Field>(told, field, unitField) : []
+  if (!sums.length) return total
+  return sums.length > 1 ? fact(label, sumText(sums, show)) : fact(label, show(sums[0].total), sums[0].unit)
 }
 
 /** How much a record in a list weighs so far. */
@@ -52,8 +58,8 @@ export function totalWeight<Field extends string>(
   field: Field,
   { weight, weightUnit }: Units & { weight: Numeric },
 ): Fact {
-  const sum = sumOfLines(lines, field, 'weightUnit', showWeight)
-  return sum ? strong(`${step}重量：`, sum) : strong(`${step}重量：`, showWeight(weight), weightUnit)
+  const label = `${step}重量：`
+  return sumFact(label, lines, [field, 'weightUnit'], fact(label, showWeight(weight), weightUnit), showWeight)
 }
 
 /** How far a record in a list has got. */
@@ -63,9 +69,9 @@ export function totalFacts<Num extends string, Weight extends string>(
   [num, weight]: readonly [Num, Weight],
   totals: Units & { num: Numeric; weight: Numeric },
 ): Fact[] {
-  const sum = sumOfLines<Num>(lines, num, 'numUnit')
+  const label = `${step}数量：`
   return [
-    sum ? strong(`${step}数量：`, sum) : strong(`${step}数量：`, totals.num, totals.numUnit),
+    sumFact<Num>(label, lines, [num, 'numUnit'], fact(label, totals.num, totals.numUnit)),
     totalWeight<Weight>(step, lines, weight, totals),
   ]
 }
@@ -82,7 +88,7 @@ export const vehicleFacts = ({
   fact('车牌号：', vehicleNo),
   fact('司机姓名：', driver),
   wide('司机身份证号：', idCard),
-  strong('联系方式：', phone),
+  fact('联系方式：', phone),
   wide('发货地：', startAddress),
   wide('收货地：', endAddress),
 ]

@@ -1,5 +1,5 @@
 import type { DeliveryVehicle } from '@/api/records/delivery'
-import { type Fact, fact, strong, wide } from '@/components/records'
+import { type Fact, fact, wide } from '@/components/records'
 import { vehicleColours } from '@/config/appConfig'
 import { getLabelName } from '@/util/utils'
 import { colourCode } from './vehicles'
@@ -9,6 +9,6 @@ export const driverFacts = ({ vehicleNo, vehicleColour, driver, phone, idCard }:
   fact('车牌号：', vehicleNo),
   fact('车牌颜色：', getLabelName(colourCode(vehicleColour), vehicleColours)),
   fact('司机姓名：', driver),
-  strong('联系方式：', phone),
+  fact('联系方式：', phone),
   wide('司机身份证号：', idCard),
 ]

@@ -4,7 +4,7 @@ import { portalApi } from '@/api/portalApi'
 import type { FreightItem, Waybill } from '@/api/records/freight'
 import type { PaymentOrder } from '@/api/records/payment'
 import { tradeApi } from '@/api/tradeApi'
-import { type Fact, fact, inOwnRow, money, strong } from '@/components/records'
+import { type Fact, fact, inOwnRow, money } from '@/components/records'
 import { isDue } from '@/features/payments/isDue'
 import type { PageLink } from '@/shell/pageLinks'
 import { replacePage } from '@/shell/stack'
@@ -72,8 +72,8 @@ export const creation: WaybillDecision<PaymentOrder | null> = {
       fact('品名：', item.breed || '暂无'),
       fact('规格：', item.spec || '暂无'),
       carType(item),
-      strong('运输量(吨)：', grouped(item.weight, 4)),
-      strong('可供运力(吨)：', grouped(item.transportCapacity, 4)),
+      fact('运输量(吨)：', grouped(item.weight, 4)),
+      fact('可供运力(吨)：', grouped(item.transportCapacity, 4)),
       // The provider doesn't see the shipper's ceiling price.
       fact(isLumpSum(item) ? '拦标价(元)：' : '拦标价(元/吨)：', '-'),
       fact('运输单价(元/吨)：', grouped(item.quotePrice)),

@@ -1,5 +1,5 @@
 import type { FreightItem, FreightTerms } from '@/api/records/freight'
-import { type Fact, fact, money, strong, wide } from '@/components/records'
+import { type Fact, fact, money, wide } from '@/components/records'
 import { competeTypeList } from '@/config/appConfig'
 import { useAppStore } from '@/store/modules/app'
 import { getLabelName, numToThs, showTime, timestampToString, toFixed } from '@/util/utils'
@@ -10,7 +10,7 @@ import { freightSettleMethods, isLumpSum, transportText } from './vocabulary'
 /** Undefined where the figure is unknown, so that "-" stands there. */
 const figure = (value: number | undefined, places: number) => (value === undefined ? undefined : toFixed(value, places))
 
-export const tons = (label: string, weight?: number, places = 4): Fact => strong(label, figure(weight, places), '吨')
+export const tons = (label: string, weight?: number, places = 4): Fact => fact(label, figure(weight, places), '吨')
 export const yuan = (label: string, amount?: number, places = 2): Fact => money(label, figure(amount, places), '元')
 
 const lines = {

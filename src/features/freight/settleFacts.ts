@@ -1,5 +1,5 @@
 import type { FreightSettlementRow } from '@/api/records/freight'
-import { type Fact, fact, money, strong, wide } from '@/components/records'
+import { type Fact, fact, money, wide } from '@/components/records'
 import { isEmpty } from '@/util/isEmpty'
 import { toFixed } from '@/util/utils'
 import { plateColour } from './vocabulary'
@@ -7,12 +7,12 @@ import { plateColour } from './vocabulary'
 /** Facts about the settlement of a vehicle. Missing numbers are shown as 0. */
 
 const driverFacts = (row: FreightSettlementRow, phoneLabel: string): Fact[] => [
-  strong('车牌号：', row.vehicleNo),
+  fact('车牌号：', row.vehicleNo),
   fact('车牌颜色：', plateColour(row.vehicleColour)),
   fact('司机姓名：', row.driver),
-  strong(phoneLabel, row.phone),
+  fact(phoneLabel, row.phone),
   wide('司机身份证号：', row.cardNumber),
-  strong('运输重量(吨)：', toFixed(row.settleWeight, 4)),
+  fact('运输重量(吨)：', toFixed(row.settleWeight, 4)),
 ]
 
 const feeFact = ({ depositFare }: FreightSettlementRow): Fact => fact('押车费(元)：', toFixed(depositFare))

@@ -1,5 +1,5 @@
 import type { CheckedGoods, InvoicedGoods } from '@/api/records/invoice'
-import { type Fact, fact, money, strong, wide } from '@/components/records'
+import { type Fact, fact, money, wide } from '@/components/records'
 import { sourceEnum } from '@/config/orderTables'
 import { formatWeight, sumFormat } from '@/util/utils'
 
@@ -16,7 +16,7 @@ const placeOf = (orderType: number, city?: string): Fact =>
   wide(orderType === sourceEnum.hangOut ? '发货地：' : '交货地：', city)
 
 const settledAt = (weight?: number, weightUnit?: string, price?: number, amount?: number): Fact[] => [
-  strong('结算重量：', formatWeight(weight), weightUnit),
+  fact('结算重量：', formatWeight(weight), weightUnit),
   money('结算单价（元）：', sumFormat(price)),
   money('结算金额：', sumFormat(amount)),
 ]

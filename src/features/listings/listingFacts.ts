@@ -1,5 +1,5 @@
 import type { Listing } from '@/api/records/listing'
-import { type Fact, fact, money, strong, wide } from '@/components/records'
+import { type Fact, fact, money, strongest, wide } from '@/components/records'
 import { percentOf, showAmount, timestampToString, toFixed } from '@/util/utils'
 import { priceUnit, quantityText, tradingUnit, UNLIMITED } from './quantity'
 import type { ListingSide } from './sides'
@@ -12,8 +12,8 @@ export function listingFacts(row: Listing, side: ListingSide, traded: boolean): 
     weightUnit === UNLIMITED ? UNLIMITED : `${toFixed(weight, 3)}${weightUnit}`
   return [
     fact('规格：', row.spec),
-    strong(`${side.listed}量：`, quantityText(row, style)),
-    ...(traded || row.lockNum || row.lockWeight ? [strong(side.tradedLabel, tradedText(row))] : []),
+    strongest(fact(`${side.listed}量：`, quantityText(row, style))),
+    ...(traded || row.lockNum || row.lockWeight ? [fact(side.tradedLabel, tradedText(row))] : []),
     fact(`${side.yardLabel}：`, row[side.yard]),
     wide(`${side.placeLabel}：`, row[side.place]),
     fact(`${side.listed}编号：`, row.resourceCode),

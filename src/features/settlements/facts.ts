@@ -1,5 +1,5 @@
 import type { SettledLine } from '@/api/records/settlement'
-import { type Fact, fact, goodsFacts, inOwnRow, money, strong, wide } from '@/components/records'
+import { type Fact, fact, goodsFacts, inOwnRow, money, wide } from '@/components/records'
 import { sumsByUnit, sumText } from '@/util/sumsByUnit'
 import { showAmount, showWeight, timestampToString, toFixed } from '@/util/utils'
 
@@ -39,8 +39,8 @@ export function settledLineFacts(line: SettledLine): [steps: Fact[], costs: Fact
     ...amounts('发货', line.outStockNum, line.outStockWeight),
     ...amounts('验收', line.num, line.weight),
     ...amounts('待结算', line.waitSettleNum, line.waitSettleWeight),
-    strong('结算数量：', line.settleNum, numUnit),
-    strong('结算重量：', showWeight(line.settleWeight), unit),
+    fact('结算数量：', line.settleNum, numUnit),
+    fact('结算重量：', showWeight(line.settleWeight), unit),
   ]
   const costs = [
     inOwnRow(money('结算单价：', showAmount(line.settlePrice), `元/${unit}`)),

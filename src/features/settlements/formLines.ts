@@ -1,5 +1,5 @@
 import type { Forfeits, ReverseTaxes, SentLine, SettledLine, WaitingLine } from '@/api/records/settlement'
-import { type Fact, fact, strong, wide } from '@/components/records'
+import { type Fact, fact, wide } from '@/components/records'
 import type { Check } from '@/composables/useForm'
 import { isCounted } from '@/features/deliveries/ship'
 import { isDecimal, isZeroAmount } from '@/util/pcValidate'
@@ -71,8 +71,8 @@ function factsOf(loaded: Loaded, { num, numUnit, weight, weightUnit }: Signed): 
     wide('车牌号：', loaded.carNum),
     wide('起始运输时间：', showTime(loaded.startDeliveryTime)),
     wide('送达时间：', showTime(loaded.deliveriedTime)),
-    strong('签收数量：', num, numUnit),
-    strong('签收重量：', showWeight(weight), weightUnit),
+    fact('签收数量：', num, numUnit),
+    fact('签收重量：', showWeight(weight), weightUnit),
     scales('皮重：', loaded.tareWeight),
     scales('毛重：', loaded.grossWeight),
   ]

@@ -1,5 +1,5 @@
 import type { ShopFlow } from '@/api/records/shops'
-import { type Fact, fact, inOwnRow, money, strong, wide } from '@/components/records'
+import { type Fact, fact, inOwnRow, money, wide } from '@/components/records'
 import { breachTypes } from '@/config/hostConfig'
 import { options } from '@/config/option'
 import { isEmpty } from '@/util/isEmpty'
@@ -35,7 +35,7 @@ function factsOf({ auditType }: ShopFlow, details: Details): Fact[] {
   if (auditType === 0) {
     return [
       fact('申请用户：', details.applyUser),
-      strong('用户手机号：', details.applyUserMobile),
+      fact('用户手机号：', details.applyUserMobile),
       wide('关联企业：', details.flowCompanyName),
     ]
   }

@@ -1,5 +1,5 @@
 import type { ShopProfile } from '@/api/records/shops'
-import { type Fact, fact, strong, wide } from '@/components/records'
+import { type Fact, fact, wide } from '@/components/records'
 
 /** Facts about a shop, for its owner and for others. */
 export const profileFacts = ({
@@ -15,5 +15,5 @@ export const profileFacts = ({
   wide('主营地区：', coverage),
   wide('主营品种：', businessScope),
   fact('联系人：', contacts),
-  strong('联系电话：', phone),
+  fact('联系电话：', phone),
 ]

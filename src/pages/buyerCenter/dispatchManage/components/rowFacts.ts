@@ -1,5 +1,5 @@
 import type { DispatchPlanRow, PickUpToDispatch } from '@/api/records/dispatch'
-import { type Fact, fact, strong, wide } from '@/components/records'
+import { type Fact, fact, strongestOfSteps, wide } from '@/components/records'
 import { deliveryTypeOpts, transportModeOpts, vehicleColours } from '@/config/appConfig'
 import { sourceList } from '@/config/orderTables'
 import { amounts } from '@/features/deliveries/detail'
@@ -19,15 +19,16 @@ export const pickUpFacts = (row: PickUpToDispatch): Fact[] => [
   ...wayFacts(row),
   ...amounts('申请', row.deliveryNum, row.deliveryWeight, row),
   ...amounts('已派车', row.dispatchedNum, row.dispatchedWeight, row),
-  ...amounts('待派车', row.toDispatchNum, row.toDispatchWeight, row),
+  ...strongestOfSteps(/重量/, amounts('待派车', row.toDispatchNum, row.toDispatchWeight, row)),
   wide('申请时间：', showTime(row.applyTime)),
 ]
 
-export const planFacts = (row: DispatchPlanRow): Fact[] => [
-  ...wayFacts(row),
-  strong('车牌号：', row.vehicleNo),
-  fact('车牌颜色：', getLabelName(row.vehicleColor, vehicleColours)),
-  ...amounts('派车', row.dispatchedNum, row.dispatchedWeight, row),
-  ...amounts('发货', row.outStockNum, row.outStockWeight, row),
-  wide('申请时间：', showTime(row.applyTime)),
-]
+export const planFacts = (row: DispatchPlanRow): Fact[] =>
+  strongestOfSteps(/重量/, [
+    ...wayFacts(row),
+    fact('车牌号：', row.vehicleNo),
+    fact('车牌颜色：', getLabelName(row.vehicleColor, vehicleColours)),
+    ...amounts('派车', row.dispatchedNum, row.dispatchedWeight, row),
+    ...amounts('发货', row.outStockNum, row.outStockWeight, row),
+    wide('申请时间：', showTime(row.applyTime)),
+  ])
