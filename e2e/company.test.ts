@@ -77,6 +77,10 @@ journey('a buyer keeps the delivery addresses', async () => {
   await gone('蕴川路2500号')
   await scrollToEnd()
   await see('蕴川路2500号', '-- 到底啦 --')
+  await tap('筛选')
+  await type('收货地', '蕴川路')
+  await tap('查询')
+  await gone('青禾路18号')
 
   await page.context().grantPermissions(['geolocation'])
   await page.context().setGeolocation({ longitude: 118.84, latitude: 31.953 })

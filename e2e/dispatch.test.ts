@@ -22,6 +22,10 @@ journey(
     await login('13800000001')
     await tap('我的')
     await tap('我的运力')
+    await tap('筛选')
+    await type('司机名称', '严峻岭')
+    await tap('查询')
+    await see('暂无数据（筛选：司机名称：严峻岭）')
     await tap('新增')
     await type('车牌号：', '苏A1C905')
     await tap('车牌颜色：')
@@ -37,7 +41,7 @@ journey(
     await type('司机身份证号', '320121197903042013')
     await tap('确认')
     await see('新增成功')
-    await gone('新增运力')
+    await gone('新增运力', '筛选：') // It would hide the new one.
     await cardsWith('苏A1C905').getByText('待审核').waitFor()
     await askSandbox('hurry')
     await expect

@@ -75,8 +75,8 @@ export function usePagedList<Row, Conditions>(
   /** how often a first page was asked for, each time with new conditions */
   const searches = ref(0)
 
-  /** the filter that is set, in words, and the function that opens it */
-  const narrowing = shallowRef<{ words: readonly string[]; change: () => void }>()
+  /** the filter that is set, in words, and the functions that open it and reset it */
+  const narrowing = shallowRef<{ words: readonly string[]; change: () => void; reset: () => void }>()
 
   let question = 0
   let newest: Promise<void> | undefined
@@ -193,6 +193,12 @@ export function usePagedList<Row, Conditions>(
     return ask(1, 1, 'search')
   }
 
+  /** Shows what was just made, from the top. The user's filter goes, because it might hide it. */
+  function showNew(): Promise<void> {
+    narrowing.value?.reset()
+    return search()
+  }
+
   /** Waits a moment, because the page may have to change the conditions first, or search by itself. */
   async function renewSoon(): Promise<void> {
     const before = question
@@ -219,6 +225,7 @@ export function usePagedList<Row, Conditions>(
     refresh: () => ask(1, 1, 'user'),
 
     search,
+    showNew,
     next,
 
     /** Shows at once what a step on the platform has changed. The rows stay in the list until it loads again. */
@@ -229,12 +236,12 @@ export function usePagedList<Row, Conditions>(
     },
 
     /**
-     * For a form that adds to this list: after a lost answer, shows the list from its top, so that the user sees
-     * whether something was stored. Once it has loaded, he isn't asked before another try.
+     * For a form that adds to this list, or changes a row of it: after a lost answer, loads the list, so that the user
+     * sees whether something was stored. Once it has loaded, he isn't asked before another try.
      */
-    async look(): Promise<void> {
+    async look(isChanged = false): Promise<void> {
       if (!openPage.doubt) return
-      await search()
+      await (isChanged ? renew() : showNew())
       if (state.value !== 'failed') openPage.doubt = undefined
     },
   }
