@@ -47,6 +47,16 @@ journey('a buyer looks at prices, news and an offer, and searches goods', async 
   await offer.getByText('当日付款次日可提').waitFor()
   await back()
 
+  // Who presses back while the platform is asked stays here.
+  await askSandbox('next', { command: 'get_user_info_prove_type', slow: 60_000 })
+  await tap('创建订单')
+  await see('加载中')
+  await back()
+  await gone('加载中')
+  await askSandbox('hurry')
+  await page.waitForTimeout(500)
+  await see('今日价格')
+
   await type('请输入商品名称、规格', '盘螺')
   await tap('搜索')
   await see('Φ8')

@@ -174,6 +174,8 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
 
   /** the message on screen at the tap */
   let said: unknown
+  /** `page.stops` at the tap */
+  let stops: number
 
   /** Some refusals come without a word, or with one that nobody has shown. */
   function tellRefusal(reason: unknown): void {
@@ -206,6 +208,7 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     renewal = undefined
     tap = { given: subject[0], time: performance.now() }
     said = currentToast.value
+    stops = page.stops
     reading?.begin?.()
     try {
       if (!(await isWanted(...subject))) return
@@ -274,7 +277,7 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     if (!bill && done) toast(named(done))
     if (options.open && !isTop()) toast(named(NOT_OPENED))
     if (closed) return concludeElsewhere(bill, answer, ...subject)
-    if (isTop()) await options.open?.(answer, ...subject)
+    if (isTop() && page.stops === stops) await options.open?.(answer, ...subject)
     if (bill) await letPay(bill, answer, ...subject)
     else await follow(answer, ...subject)
   }

@@ -55,6 +55,8 @@ export interface OpenPage {
   touched: Map<Element, Touched>
   /** What was entered has been sent, and not refused. */
   isSent?: boolean
+  /** how often the user has stopped waiting for what was to open */
+  stops: number
   /** where the back key leads, if not to the page below */
   wayOut?: () => unknown
   /** on a payment page: what to do after the payment, such as leaving the form that it was for */
@@ -167,6 +169,7 @@ async function build(
     component,
     offers: proxyRefs({}),
     touched: new Map(),
+    stops: 0,
     onShow: new Set(),
     onClose: new Set(),
     onBack: new Set(),
@@ -450,6 +453,7 @@ export async function restartAtAddress(address: PageAddress): Promise<void> {
 function stopWaiting(page: OpenPage): boolean {
   const isWaiting = isOpening.value || (!!page.options.isQuit && masks.length > 0)
   if (isWaiting) {
+    page.stops++
     stopOpening()
     dropMasks()
   }
