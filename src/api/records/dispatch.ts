@@ -167,7 +167,7 @@ export interface WaybillVehicle {
   vehicleNo?: string
   vehicleColor?: string
   /** of the store's `carTypeMap` */
-  carType?: Numeric
+  carType?: number
   driver?: string
   phone?: string
   cardNumber?: string

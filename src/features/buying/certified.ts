@@ -4,7 +4,7 @@ import { openPage } from '@/shell/stack'
 import { currentUser } from '@/store/session'
 
 /** Whether the user may see prices and order from the mall: only certified companies may. */
-export const mayBuy = (): boolean => Number(currentUser().proveType) === 2
+export const mayBuy = (): boolean => currentUser().proveType === 2
 
 /** Tells a user who may not buy why, and offers to open the certification if the user can do it. */
 export async function askToCertify(): Promise<void> {

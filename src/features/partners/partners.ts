@@ -5,7 +5,7 @@ import type { UserRecord } from '@/api/records/user'
  * Whether the user's company lists suppliers. A general taxpayer lists the simple-levy companies that it buys from. All
  * others list their customers, the general taxpayers that they sell to.
  */
-export const keepsSuppliers = ({ taxRate }: Partial<UserRecord>): boolean => Number(taxRate) === 13
+export const keepsSuppliers = ({ taxRate }: Partial<UserRecord>): boolean => taxRate === 13
 
 /** The name of the user's partners, and their tax rate in per cent. */
 export const partnerKindOf = (user: Partial<UserRecord>) =>

@@ -5,8 +5,8 @@ import { currentUser } from '@/store/session'
 
 /** The record of a shop that has no data yet. */
 function newShop(): ShopInfo {
-  const { shopId, customerId, companyName = '' } = currentUser()
-  return { id: Number(shopId), companyId: Number(customerId), companyName }
+  const { shopId = 0, customerId = 0, companyName = '' } = currentUser()
+  return { id: shopId, companyId: customerId, companyName }
 }
 
 /** The shop of the user's company. */

@@ -29,7 +29,7 @@ export function usePublicShop(id: number, reload: () => Promise<void>) {
   let question = 0
 
   /** Whether the user's company follows the shop. Undefined until it is loaded, and for the company's own shop. */
-  const attention = computed(() => (id === Number(currentUser().shopId) ? undefined : data.value?.attentionStatus))
+  const attention = computed(() => (id === currentUser().shopId ? undefined : data.value?.attentionStatus))
 
   /** Loads the shop. If that fails, resolves to the last answer; throws if there is none. */
   async function load(): Promise<ShopInfo | undefined> {
