@@ -160,9 +160,9 @@ journey('a seller files papers from his messages, and the buyer complains and cl
   await see('提交成功')
   await tap('待上传合同')
   await see('该订单合同已上传')
+  // Until goods are picked up, a wrong contract can be replaced.
   await open(contract)
-  await see('该订单已有合同', '合同.png')
-  await gone('提交')
+  await page.getByRole('button', { name: '查看合同.png' }).waitFor()
 
   await login('13800000002')
   await tap('我的')

@@ -160,8 +160,10 @@ test.each([
 
 test('a field that the app does not know is no news, and brings no deleted row back', () => {
   unknownFields.add('stamp')
-  const [before, now] = [1, 2].map(stamp => ({ rows: [{ id: 1, price: 10, stamp }], stamp }))
+  const [before, now] = [1, 2].map(stamp => ({ id: 7, rows: [{ id: 1, price: 10, stamp }] }))
   expect(saysTheSame(now, before)).toBe(true)
-  expect(saysTheSame({ rows: [{ id: 1, price: 11 }] }, before)).toBe(false)
-  expect(rebase({ ...before }, { ...before, rows: [] }, now)).toEqual({ rows: [], stamp: 2 })
+  expect(saysTheSame({ id: 7, rows: [{ id: 1, price: 11 }] }, before)).toBe(false)
+  // A form's own field may have the same name.
+  expect(saysTheSame({ stamp: 1 }, { stamp: 2 })).toBe(false)
+  expect(rebase({ ...before }, { ...before, rows: [] }, now)).toEqual({ id: 7, rows: [] })
 })

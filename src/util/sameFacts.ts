@@ -17,8 +17,9 @@ function plain(value: unknown, without?: ReadonlySet<string>): unknown {
   if (isWhole(value)) return plain(value.toJSON())
   // A stored file. Its address may also be relative, and still signed anew.
   if ('id' in value && 'path' in value) return plain(value.id)
+  const isStored = Object.keys(value).some(key => /id$/i.test(key))
   const fields = Object.entries(value).flatMap(([key, part]) =>
-    without?.has(key) ? [] : [[key, plain(part, without)] as const],
+    isStored && without?.has(key) ? [] : [[key, plain(part, without)] as const],
   )
   const filled = fields.filter(([, part]) => part !== undefined).sort(([a], [b]) => (a < b ? -1 : 1))
   return filled.length ? Object.fromEntries(filled) : undefined
@@ -29,8 +30,8 @@ export const sameFacts = (one: unknown, other: unknown): boolean =>
   JSON.stringify(plain(one)) === JSON.stringify(plain(other))
 
 /**
- * Whether a record that was loaded again still says the same to the user. Unknown fields don't count, because some of
- * them change with each answer.
+ * Whether a record that was loaded again still says the same to the user. Fields of stored records that the app doesn't
+ * know don't count, because some of them change with each answer. Trap: a form's own fields may have the same names.
  */
 export const saysTheSame = (now: unknown, before: unknown): boolean =>
   JSON.stringify(plain(now, unknownFields)) === JSON.stringify(plain(before, unknownFields))
