@@ -37,7 +37,7 @@ journey('a buyer keeps the contacts', async () => {
   await type('姓名', '田野')
   await type('手机号', '025-52100001')
   await tapTwice('提交')
-  await see('新增成功', '姓名：田野手机号：025-52100001', '姓名：郑海')
+  await see('新增成功', '姓名：田野手机号：02552100001', '姓名：郑海')
   expect(await page.getByText('田野').count()).toBe(1)
 
   await tap('编辑', { near: '田野' })

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { readCode, readNumber, readPhone } from './typing'
+import { readCode, readNumber, readPhone, readSmsCode } from './typing'
 
 it.each([
   ['40吨', '40'],
@@ -30,7 +30,7 @@ it.each([
   ['8613800000070', '13800000070'],
   ['0086 13800000070', '13800000070'],
   ['１３８００００００７０', '13800000070'],
-  ['0551-6288 1234', '0551-62881234'],
+  ['(0551) 6288–1234', '055162881234'],
   ['86138', '86138'],
   ['138000000701', '138000000701'],
   ['13800000070/13900000071', '13800000070/13900000071'],
@@ -44,4 +44,12 @@ it.each([
   ['340102 19970430 531X', '34010219970430531X'],
 ])('a plate or certificate is copied as %j: %j', (typed, code) => {
   expect(readCode(typed)).toBe(code)
+})
+
+it.each([
+  ['【翠岚汇】13800000070您好，验证码246810，5分钟内有效', '246810'],
+  ['2468', '2468'],
+  ['2468100', '2468100'],
+])('a code is copied with its SMS: %j: %j', (typed, code) => {
+  expect(readSmsCode(typed)).toBe(code)
 })

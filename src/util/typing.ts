@@ -19,24 +19,23 @@ export function readNumber(text: string): string {
   return /^[^-\dA-Za-z.]*(\d+\.?\d*|\.\d+)(t|kg|mm)?[^-\dA-Za-z.]*$/i.exec(compact)?.[1] ?? text
 }
 
-const withoutBlanks = (text: string): string => plain(text).replace(/[\s\p{Cf}]/gu, '')
-
-/** A mobile number as digits alone, however it was grouped: "+86 138-0000-0070". A landline number keeps its hyphen. */
-export function readPhone(text: string): string {
-  const digits = plain(text).replace(BETWEEN, '').replace(/[().]/g, '')
-  return /^0(?!086)/.test(digits) ? withoutBlanks(text) : digits.replace(/^(\+?86|0086)(?=1\d{10}$)/, '')
-}
+/** A phone number as digits alone, without its country code: "+86 138-0000-0070". */
+export const readPhone = (text: string): string =>
+  plain(text)
+    .replace(BETWEEN, '')
+    .replace(/[().]/g, '')
+    .replace(/^(\+?86|0086)(?=1\d{10}$)/, '')
 
 /** A plate, or the number of a certificate: "皖A·12345", "340102 19970430 5310". */
 export const readCode = (text: string): string => plain(text).replace(BETWEEN, '')
 
 /** The code in an SMS that was copied as a whole. */
-const readSmsCode = (text: string): string => (/\D/.test(text) ? (/\d{6}/.exec(text)?.[0] ?? text) : text)
+export const readSmsCode = (text: string): string => /(?:^|\D)(\d{6})(?!\d)/.exec(text)?.[1] ?? text
 
 /** A mail address. Some fields for one also take a phone number. */
 function readMail(text: string): string {
   const phone = readPhone(text)
-  return phoneReg.test(phone) ? phone : withoutBlanks(text)
+  return phoneReg.test(phone) ? phone : plain(text).replace(/[\s\p{Cf}]/gu, '')
 }
 
 /** How to read what is typed into a field. The field says so by the keyboard that it wants. */
