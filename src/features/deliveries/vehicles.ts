@@ -37,7 +37,7 @@ export const deliveryVehicleRows = (
 export const vehiclesToSend = (rows: readonly DeliveryVehicleRow[]): DeliveryVehicle[] =>
   rows.map(row => ({ ...row, startTime: timeOf(row.startTime), endTime: timeOf(row.endTime) }))
 
-const PHONE = /^(1[345789]\d{9}|0\d{10,11}|\d{7,8}|\d{3,4}-\d{7,8})$/
+const PHONE = /^(1[3-9]\d{9}|0\d{10,11}|\d{7,8}|\d{3,4}-\d{7,8})$/
 const ID_CARD = /^[1-9]\d{5}(19|20)\d{2}(0[1-9]|1[0-2])(0[1-9]|[12]\d|3[01])\d{3}[\dXx]$/
 
 /** Checks of the driver's phone and identity number. Both may be empty. */
