@@ -135,7 +135,7 @@ journey('who has not signed up only looks on, and what a session hides stays hid
     await open(`pages/AuctionCenter/dishDetail?id=${id}&dishId=${dishIds[lot]}`)
   }
   await show('南屏剪切料专场', 2)
-  await see('报废行车', '按总价', '当前价：0.00元', '暂无更多数据')
+  await see('报废行车', '按总价', '当前价：暂无出价', '暂无更多数据')
   await tap('加价')
   await see('1000')
   await tap('确认出价')

@@ -13,6 +13,8 @@ const clock = () => START + performance.now() + platform.slept * 1000
  */
 const first = { status: 3, begins: 0, ends: 60, price: 100, delay: 0, slept: 0, isDown: false, isOffline: false }
 let platform = first
+/** how often each lot's price was asked for */
+let asked: Record<number, number> = {}
 let sockets: { hear: (message: { data: string }) => void; tell: (state: SocketState) => void }[] = []
 
 async function answer(tell: () => object) {
@@ -38,8 +40,11 @@ vi.mock('@/api/auctionApi', () => ({
         auctionDishList: [{ id: 8 }, { id: 9 }],
         ...stateNow(),
       })),
-    query_auction_session_bid_price: ({ dishId }: { dishId: number }) =>
-      answer(() => ({ curPrice: dishId === 9 ? platform.price : 1 })),
+    async query_auction_session_bid_price({ dishId }: { dishId: number }) {
+      asked[dishId] = (asked[dishId] ?? 0) + 1
+      if (dishId === 8) throw '暂不公开'
+      return answer(() => ({ curPrice: platform.price }))
+    },
   },
 }))
 vi.mock('@/util/socketClient', () => ({
@@ -58,6 +63,7 @@ beforeEach(() => {
   vi.useFakeTimers({ now: 0 })
   platform = first
   sockets = []
+  asked = {}
 })
 afterEach(() => vi.useRealTimers())
 
@@ -92,6 +98,23 @@ test.each<[string, [number, Event][], string[]]>([
       [4, { message: {} }],
     ],
     ['status 3 at 0', 'price 100 at 0', 'status 10 at 3', 'notice at 3', 'price 140 at 3'],
+  ],
+  [
+    'an announced end stays against answers that come late to know it',
+    [
+      [3, { message: { status: 10 } }],
+      [6.5, { status: 10 }],
+    ],
+    ['status 3 at 0', 'price 100 at 0', 'status 10 at 3', 'notice at 7'],
+  ],
+  [
+    'a bid in the last second moves the end',
+    [
+      [0, { status: 8, ends: 5 }],
+      [4.9, { status: 3, ends: 20 }],
+      [19.9, { status: 9 }],
+    ],
+    ['status 8 at 0', 'price 100 at 0', 'status 3 at 5', 'status 9 at 20'],
   ],
   ['leaves alone what is no record', [[2, { text: 'null' }]], ['status 3 at 0', 'price 100 at 0']],
   [
@@ -226,4 +249,19 @@ test.each<[string, [number, Event][], string[]]>([
   scope.stop()
   expect(seen).toEqual(expected)
   expect(vi.getTimerCount()).toBeLessThanOrEqual(1) // Only the answer that never comes still waits.
+})
+
+test('a price that is refused is asked for less and less often, without the others, until a message brings it', async () => {
+  const scope = effectScope()
+  const { prices, isLive } = scope.run(() => useLiveSession('7'))!
+  await vi.advanceTimersByTimeAsync(1000)
+  sockets[0].tell('open')
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect([asked, isLive.value]).toEqual([{ 8: 6, 9: 2 }, true])
+
+  const hear = (message: object) => sockets[0].hear({ data: JSON.stringify({ ...message, serverTime: clock() }) })
+  hear({ dishId: 8, curPrice: 5 })
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect([asked, prices.value[8]?.curPrice]).toEqual([{ 8: 6, 9: 2 }, 5])
+  scope.stop()
 })

@@ -1,4 +1,4 @@
-import { computed, onScopeDispose, ref, shallowRef, watch } from 'vue'
+import { computed, onScopeDispose, ref, shallowReactive, shallowRef, watch } from 'vue'
 import { auctionApi } from '@/api/auctionApi'
 import { quietly } from '@/api/commandModule'
 import { ignoreRefusal, reasonText } from '@/api/httpRequest'
@@ -11,17 +11,24 @@ import { SocketClient } from '@/util/socketClient'
 import { uuid } from '@/util/uuid'
 import { sessionStatus } from './status'
 
-const { waits, runs, paused, passing, dealt, changing, ending } = sessionStatus
+const { waits, runs, paused, passing, failed, dealt, changing, ending, ended: stopped } = sessionStatus
+type Status = number | undefined
 /** The statuses in which bids can come at any time. */
-const HEARD: readonly (number | undefined)[] = [runs, paused, changing, ending]
+const HEARD: readonly Status[] = [runs, paused, changing, ending]
+/** The statuses in which no more bids count. */
+const OVER: readonly Status[] = [passing, failed, dealt, stopped]
 
 /**
  * Milliseconds from a failure to the next try. Also the time after which a slow request gets a second one beside it.
  */
 const RETRY = 2000
+/** The longest such time, if tries fail one after another. */
+const LONGEST = 32_000
 const PATIENCE = 8000
 /** Milliseconds between requests when the time has run out and the platform has no news yet. */
 const PAUSE = 1000
+/** For so long an announced end stands against answers that don't know it yet. */
+const TRUST = 60_000
 /** If the countdown has stood still for so many milliseconds, the phone was asleep. */
 const SLEEP = 5000
 
@@ -50,16 +57,18 @@ async function readMessage(text: string): Promise<AuctionHallMessage | undefined
 }
 
 /**
- * A request that is repeated until the platform answers. Call `repeat` regularly; `isDue` says that the last answer is
- * too old. When the user asks, failures are shown; otherwise they are silent.
+ * A request that is repeated until the platform answers, or until `close` says that the answer came in another way. Call
+ * `repeat` regularly; `isDue` says that the last answer is too old. When the user asks, failures are shown; otherwise
+ * they are silent.
  */
-function question(send: (api: typeof auctionApi) => Promise<void>) {
+function question(send: (api: typeof auctionApi) => Promise<void>, waitAfter = (_failures: number) => RETRY) {
   const isOpen = ref(false)
   const hasFailed = ref(false)
   /** why, in the platform's words */
   const reason = ref('')
   let latest = 0
   let notBefore = 0
+  let failures = 0
 
   async function ask(aloud = false): Promise<void> {
     const mine = ++latest
@@ -71,13 +80,20 @@ function question(send: (api: typeof auctionApi) => Promise<void>) {
     try {
       await send(aloud ? auctionApi : quietly(auctionApi))
       hasFailed.value = false
+      failures = 0
       settle(false, PAUSE)
     } catch (failure) {
       reason.value = reasonText(failure)
       hasFailed.value = true
-      settle(true, RETRY)
+      settle(true, waitAfter(++failures))
       ignoreRefusal(failure)
     }
+  }
+
+  function close(): void {
+    latest++
+    failures = 0
+    isOpen.value = hasFailed.value = false
   }
 
   return {
@@ -85,6 +101,7 @@ function question(send: (api: typeof auctionApi) => Promise<void>) {
     hasFailed,
     reason,
     ask,
+    close,
     repeat: (isDue = false): unknown => (isOpen.value || isDue) && performance.now() >= notBefore && ask(),
   }
 }
@@ -102,15 +119,15 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
   const prices = shallowRef<Readonly<Record<number, LivePrice | undefined>>>({})
   /** ms until the bidding begins or ends, in whole seconds; undefined until the platform has sent its time */
   const remaining = ref<number>()
-  /** Whether the socket is open and no bid was missed. Otherwise the price may be outdated. */
-  const isLive = ref(false)
 
   const lots = computed(() =>
     (session.value?.auctionDishList ?? []).filter(({ id }) => dishId === undefined || id === dishId),
   )
   const status = computed(() => session.value?.status)
   const isCounting = computed(() => status.value === waits || status.value === runs)
-  const isDue = () => status.value === passing || (isCounting.value && !remaining.value)
+  /** The platform has announced the end, but its last answer doesn't know it yet. */
+  let isDoubted = false
+  const isDue = () => isDoubted || status.value === passing || (isCounting.value && !remaining.value)
 
   // The phone's clock may be wrong. So the time is the last one of the platform (0 if there is none), plus what has
   // passed since then.
@@ -138,14 +155,26 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
   /** the last status that has been handled */
   let followed: number | undefined
   /** the number of the current connection; 0 while there is none */
-  let line = 0
+  const line = ref(0)
   let isClosed = false
+  let overSince = 0
 
   function setState(next: LiveSession, time: number): void {
     tellTime(time)
+    if (OVER.includes(next.status) && !OVER.includes(status.value)) overSince = performance.now()
     session.value = next
     countDown()
   }
+
+  /**
+   * Whether an answer says that bids still count, although the platform has just announced the end. A bid in the last
+   * second may really have moved the end, if nobody has won yet.
+   */
+  const isBehind = (next: LiveSession, time: number): boolean =>
+    OVER.includes(status.value) &&
+    HEARD.includes(next.status) &&
+    performance.now() < overSince + TRUST &&
+    !(status.value === passing && (next.realEndTime ?? 0) > time)
 
   const stateQuestion = question(async api => {
     const { states } = heard
@@ -153,39 +182,56 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
     if (isClosed || timeStamp < stateTime) return
     if (!data) throw '' // There is no session with this id.
     stateTime = timeStamp
-    setState(heard.states > states ? { ...data, ...liveFields(session.value!) } : data, timeStamp)
+    isDoubted = isBehind(data, timeStamp)
+    setState(isDoubted || heard.states > states ? { ...data, ...liveFields(session.value!) } : data, timeStamp)
+    if (isDoubted) return
     connect()
     const before = followed
     followed = status.value
     if (before === undefined || followed === before) return
-    void priceQuestion.ask()
+    void askPrices()
     if (followed === dealt) ended?.()
   })
 
-  const setPrice = (id: number, price: LivePrice): void => {
+  /** the connection on which each price was last told */
+  const toldOn = shallowReactive<Record<number, number>>({})
+  const setPrice = (id: number, price: LivePrice, on = line.value): void => {
     prices.value = { ...prices.value, [id]: { ...prices.value[id], ...price } }
+    toldOn[id] = on
   }
+
+  /** Whether the socket is open and no bid was missed. Otherwise the prices may be outdated. */
+  const isLive = computed(() => {
+    const priced = lots.value.filter(({ id }) => prices.value[id])
+    return !!line.value && !!priced.length && priced.every(({ id }) => toldOn[id] === line.value)
+  })
 
   async function askPrice(api: typeof auctionApi, id: number): Promise<void> {
     const messages = heard.prices[id]
+    const lineBefore = line.value
     const { data, timeStamp = 0 } = await api.query_auction_session_bid_price({ dishId: id })
     if (heard.prices[id] !== messages || timeStamp < (priceTimes[id] ?? 0)) return
     priceTimes[id] = timeStamp
-    setPrice(id, data ?? {})
+    setPrice(id, data ?? {}, lineBefore)
   }
 
-  const priceQuestion = question(async api => {
-    const lineBefore = line
-    await Promise.all(lots.value.map(({ id }) => askPrice(api, id)))
-    if (line && line === lineBefore) isLive.value = true
-  })
-  watch(
-    () => lots.value.map(({ id }) => id).join(),
-    () => void priceQuestion.ask(),
-  )
+  /** One for each lot, because the platform may refuse the price of one. That is asked for less and less often. */
+  const priceQuestions = new Map<number, ReturnType<typeof question>>()
+  function priceQuestion(id: number): ReturnType<typeof question> {
+    const known = priceQuestions.get(id)
+    if (known) return known
+    const added = question(
+      api => askPrice(api, id),
+      failures => Math.min(RETRY * 2 ** (failures - 1), LONGEST),
+    )
+    priceQuestions.set(id, added)
+    return added
+  }
+  const askPrices = () => Promise.all(lots.value.map(({ id }) => priceQuestion(id).ask()))
+  watch(() => lots.value.map(({ id }) => id).join(), askPrices)
 
   async function refresh(aloud = false): Promise<void> {
-    await Promise.all([stateQuestion.ask(aloud), priceQuestion.ask()])
+    await Promise.all([stateQuestion.ask(aloud), askPrices()])
   }
 
   let lastTick = Date.now()
@@ -193,11 +239,11 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
     if (Math.abs(Date.now() - lastTick) > SLEEP) wakeUp()
     lastTick = Date.now()
     countDown()
-    if (line && isOffline()) hangUp()
+    if (line.value && isOffline()) hangUp()
     connect()
     if (!session.value) return
     stateQuestion.repeat(isDue())
-    priceQuestion.repeat()
+    for (const { id } of lots.value) priceQuestion(id).repeat()
   }, 250)
 
   async function hear({ data }: MessageEvent<string>): Promise<void> {
@@ -215,6 +261,7 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
     if (lot) {
       heard.prices[lot.id] = (heard.prices[lot.id] ?? 0) + 1
       setPrice(lot.id, { curPrice, recordList })
+      priceQuestion(lot.id).close()
     }
   }
 
@@ -227,14 +274,13 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
 
   /** Opens a socket if bids can come and none is open. */
   function connect(): void {
-    if (line || isOffline() || !HEARD.includes(status.value) || performance.now() < nextTry) return
+    if (line.value || isOffline() || !HEARD.includes(status.value) || performance.now() < nextTry) return
     tryAfter(PATIENCE)
     if (socket) void refresh() // Until it is open, ask for the prices.
     socket?.close()
     socket = new SocketClient(hear, `/auction/hall?userId=${session.value!.auctionSessionCode}-${uuid()}`, news => {
-      line = news === 'open' ? ++lines : 0
-      isLive.value = false
-      if (line)
+      line.value = news === 'open' ? ++lines : 0
+      if (line.value)
         void refresh() // Bids may have been missed meanwhile, and the end may have changed.
       else tryAfter(news === 'gone' ? RETRY : PATIENCE)
     })
@@ -243,8 +289,7 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
 
   /** Replaces the socket at once. A dead connection would otherwise look open for a while. */
   function hangUp(): void {
-    ;[line, nextTry] = [0, 0]
-    isLive.value = false
+    line.value = nextTry = 0
     socket?.close()
   }
 
@@ -270,6 +315,7 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
   const lot = computed(() => (dishId === undefined ? undefined : lots.value[0]))
   const price = computed(() => lot.value && prices.value[lot.value.id])
 
+  const ofLot = priceQuestion(dishId ?? 0)
   const stateOf = (data: typeof session | typeof price, { hasFailed }: typeof stateQuestion) =>
     computed(() => (data.value ? 'loaded' : hasFailed.value ? 'failed' : 'loading'))
   return {
@@ -281,11 +327,11 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
     isLive,
     refresh,
     /** true until the platform has answered, even after several tries */
-    isAskingPrice: priceQuestion.isOpen,
+    isAskingPrice: ofLot.isOpen,
     // For `CardState`: the loading state of the session, and that of the price.
     state: stateOf(session, stateQuestion),
     reason: stateQuestion.reason,
-    priceState: stateOf(price, priceQuestion),
+    priceState: stateOf(price, ofLot),
     reload: () => refresh(true),
   }
 }
