@@ -44,7 +44,8 @@ journey('a buyer orders in the mall and follows the order, and the seller sees t
   await askSandbox('next', { command: 'query_sys_record_log_detail', code: 403 })
   await tap('操作日志')
   await see('您的公司未分配此权限给您')
-  await tap('重新加载')
+  await tap('基本信息')
+  await tap('操作日志')
   await see('操作人：陈立', '操作类型：创建订单')
 
   await login('13800000003')

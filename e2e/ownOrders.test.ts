@@ -162,7 +162,12 @@ journey('a seller files papers from his messages, and the buyer complains and cl
   await see('该订单合同已上传')
   // Until goods are picked up, a wrong contract can be replaced.
   await open(contract)
-  await page.getByRole('button', { name: '查看合同.png' }).waitFor()
+  await tap('删除')
+  await upload('正确的合同.png')
+  await tap('提交')
+  await see('新上传的文件将替换已有文件，是否继续？')
+  await tap('确定')
+  await see('提交成功')
 
   await login('13800000002')
   await tap('我的')

@@ -43,6 +43,7 @@ journey('a company gets its seals, signs a contract and follows it to its end', 
   ]) {
     await tap(first)
     await outside('提交', `${text}已完成`)
+    await page.waitForTimeout(500) // Two taps for the same person within half a second count as one.
     await tap(again)
     await outside('提交', '印章授权已完成')
   }
