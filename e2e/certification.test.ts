@@ -15,6 +15,7 @@ import {
   see,
   sendAgain,
   sentWith,
+  serveAsUsual,
   serveOtherwise,
   tap,
   type,
@@ -42,9 +43,12 @@ journey('a new company manager certifies himself and then his company', async ()
   await see('图片无法识别，请重新上传')
   await certifyPerson()
   await see('认证成功,请确认是否继续进行企业认证？')
+  const refused = { authType: '企业认证', approvalOpinion: '营业执照不清晰', summaryInfo: { approvalStatus: 2 } }
+  await serveOtherwise('approval_list', { list: [refused] })
   await tap('确定')
 
-  await see('企业认证', '一般纳税人')
+  await see('企业认证', '一般纳税人', '上次申请未通过，原因：营业执照不清晰')
+  await serveAsUsual()
   await tap('提交')
   await see('单位名称不能为空')
   await recognise(

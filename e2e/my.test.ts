@@ -26,6 +26,8 @@ journey('everybody finds his own way into the pages', async () => {
   await tap('我的')
   await see('宋宁', '未认证企业', '贵公司尚未完成企业认证，请联系贵公司管理员', '认证审核查询')
   await gone('我的订单', '我的购物车', '卖家中心')
+  await tap('企业认证')
+  await see('由您提交则您将成为授权人')
 
   await login('13800000005')
   await tap('我的')

@@ -18,6 +18,8 @@ const ORDER = '000013'
 
 journey('a seller settles, the buyer refuses and then confirms, and a change takes the same road', async () => {
   await login('13800000003')
+  // The tax rates of a shop don't matter, because nothing is withheld.
+  await askSandbox('next', { command: 'shop_info_detail', code: 403 })
   await follow(`${ORDER}有物资待结算`)
   await see('青禾钢结构有限公司', '重废', '17.5000')
   await tap('确认')
@@ -120,7 +122,11 @@ journey('a seller settles, the buyer refuses and then confirms, and a change tak
 
 journey('a natural person settles what the buyer invoices in his place', async () => {
   await login('13800000014')
+  // Here the rates matter, because the buyer withholds taxes.
+  await askSandbox('next', { command: 'shop_info_detail', code: 403 })
   await follow('有物资待结算')
+  await see('税率加载失败：您的公司未分配此权限给您')
+  await tap('重新加载')
   await see('税率：1%', '245.99')
   await tap('选择物资1')
   await type('结算金额：', '0')

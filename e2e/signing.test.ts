@@ -1,5 +1,6 @@
 import { expect } from 'vitest'
 import {
+  anotherPhone,
   askSandbox,
   back,
   follow,
@@ -12,6 +13,8 @@ import {
   page,
   see,
   sentWith,
+  serveAsUsual,
+  serveOtherwise,
   tap,
   type,
 } from './support.ts'
@@ -48,6 +51,12 @@ journey('a company gets its seals, signs a contract and follows it to its end', 
     await outside('提交', '印章授权已完成')
   }
   await see('420102198210093114', '91420100MA1YT00035', '何远签名', '云途物流有限公司公章', '默认印章')
+  // An authorisation that has expired can be renewed.
+  await gone('企业授权')
+  await serveOtherwise('auth_info', { orgExpire: true })
+  await lookAway()
+  await see('云途物流有限公司公章', '企业授权')
+  await serveAsUsual()
 
   await back()
   await tap('我的消息')
@@ -134,6 +143,13 @@ journey('a start uses up a signature, and without one it is refused', async () =
   await see('上次提交未收到平台答复，可能已经成功。确定再次提交？')
   await tap('确定')
   await see('该合同正在签署中')
+  // The other side finds what waits for it, although somebody else has started it.
+  const otherSide = await anotherPhone()
+  await otherSide(async () => {
+    await login('13800000003')
+    await open('pages/Home/electronicSeal/index?records=true')
+    await see('JM20270101001', '签署链接')
+  })
 
   await open('pages/Home/electronicSeal/index?records=true')
   await tap('撤回')
