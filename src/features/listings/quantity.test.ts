@@ -27,6 +27,11 @@ test.each([
     { num: 4, weight: 3, minTradeWeight: 3, maxTradeWeight: 3 },
   ],
   [{ lockNum: 9, lockWeight: 27, numUnit: '不限量', weightUnit: '不限量' }, {}],
+  // The platform may leave out a bound.
+  [
+    { lockWeight: 27, maxTradeWeight: undefined as never },
+    { weight: 3, minTradeWeight: 3 },
+  ],
   [
     { lockNum: 0, lockWeight: 31, numNull: true },
     { weight: 0, minTradeWeight: 0, maxTradeWeight: 0 },

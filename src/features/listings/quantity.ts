@@ -73,7 +73,7 @@ export function remainingListing<Of extends Tradable>(listing: Of): Of {
   const isCounted = !!lockNum && !numNull && num !== undefined && numUnit !== UNLIMITED
   const isWeighed = !!lockWeight && weightUnit !== UNLIMITED
   const rest = restOf(weight, lockWeight)
-  const within = (bound: number) => Math.min(bound, rest)
+  const within = (bound: number) => (bound > rest ? rest : bound)
   return {
     ...listing,
     ...(isCounted && { num: restOf(num, lockNum) }),
