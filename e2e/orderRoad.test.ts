@@ -74,5 +74,11 @@ journey('what came in parts, uncounted, unweighed or not at all is settled, paid
   await tap('确认')
   await see('是否确认验票?')
   await tap('确定')
-  await see('验票成功', '订单详情', '交易成功')
+  await see('验票成功', '订单详情', '交易成功', '吨、2.000台')
+
+  // Machines aren't added to tons.
+  await tap('签收信息')
+  await see('订单：62件、2台228.130吨、2.000台', '签收：22件、2台190.874吨')
+  await tap('结算信息')
+  await see('结算总重量：190.874吨、2.000台', '结算重量：190.874吨、2.000台')
 })

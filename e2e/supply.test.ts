@@ -141,6 +141,9 @@ journey('a buyer orders a resource at once from a message, and the seller is ask
   await tap('确定')
   await see('提交成功')
   await see('我的消息')
+  await open('pages/Shop/shopList')
+  await tap('北岭钢铁贸易有限公司')
+  await see('可供数量：4卷', '可供重量：84.000吨')
 
   await login('13800000003')
   await follow('待您确认')

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { sumsByUnit, sumText } from './sumsByUnit'
+import { sumsByUnit, sumText, totalOrSums } from './sumsByUnit'
 
 test.each([
   ['0吨', []],
@@ -12,4 +12,13 @@ test.each([
   ['0千克', [{ weight: null, weightUnit: '千克' }]],
 ])('each unit has a sum of its own: %s', (text, rows) => {
   expect(sumText(sumsByUnit(rows, 'weight', 'weightUnit'))).toBe(text)
+})
+
+test.each([
+  [{ value: 10, unit: '吨' }, []],
+  [{ value: 10, unit: '吨' }, [{ weight: 9.9 }]],
+  [{ value: '8吨、2台' }, [{ weight: 8 }, { weight: 2, weightUnit: '台' }]],
+  [{ value: '2台' }, [{ weight: 2, weightUnit: '台' }]],
+])("the platform's total stands unless the rows have other units: %j", (shown, rows) => {
+  expect(totalOrSums(10, '吨', rows, 'weight', 'weightUnit')).toEqual(shown)
 })

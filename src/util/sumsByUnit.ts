@@ -6,6 +6,9 @@ export interface Units {
   weightUnit?: string
 }
 
+/** Rows with their units, if a record came with any. */
+export type RowsWith<Field extends string> = readonly (Units & { [Name in Field]?: Numeric })[] | null | undefined
+
 export interface Sum {
   total: number
   unit: string
@@ -35,3 +38,20 @@ export function sumsByUnit<Field extends string>(
 /** "12.3吨、2台" */
 export const sumText = (sums: readonly Sum[], show: (total: number) => string = String): string =>
   sums.map(({ total, unit }) => show(total) + unit).join('、')
+
+/**
+ * The total that came with a record, as it is shown. The platform just adds up all numbers. So if the record's rows have
+ * other units, each unit gets a sum of its own.
+ */
+export function totalOrSums<Field extends string>(
+  total: string | number | undefined,
+  unit: string | undefined,
+  rows: RowsWith<Field>,
+  field: Field,
+  unitField: keyof Units,
+  show?: (total: number) => string,
+): { value?: string | number; unit?: string } {
+  const usual = unit || USUAL[unitField]
+  const sums = rows?.length ? sumsByUnit(rows, field, unitField) : []
+  return sums.some(sum => sum.unit !== usual) ? { value: sumText(sums, show) } : { value: total, unit: usual }
+}

@@ -2,7 +2,7 @@ import type { DeliveryVehicle } from '@/api/records/delivery'
 import { type Fact, fact, wide } from '@/components/records'
 import type { Numeric } from '@/util/bigNumberHelpers'
 import { isEmpty } from '@/util/isEmpty'
-import { sumsByUnit, sumText, type Units } from '@/util/sumsByUnit'
+import { type RowsWith, sumsByUnit, sumText, type Units } from '@/util/sumsByUnit'
 import { showWeight } from '@/util/utils'
 
 /** The count and the weight of a line at one step: "发货数量：" and "发货重量：". */
@@ -32,15 +32,13 @@ export function sumsOf<Num extends string, Weight extends string>(
   ].join(' / ')
 }
 
-type Lines<Field extends string> = readonly (Units & { [Name in Field]?: Numeric })[] | null | undefined
-
 /**
  * A figure of a record in a list. Each unit has a sum of its own, where the lines of the record came along with that
  * figure.
  */
 function sumFact<Field extends string>(
   label: string,
-  lines: Lines<Field>,
+  lines: RowsWith<Field>,
   [field, unitField]: readonly [Field, keyof Units],
   total: Fact,
   show: (total: number) => string = String,
@@ -54,7 +52,7 @@ function sumFact<Field extends string>(
 /** How much a record in a list weighs so far. */
 export function totalWeight<Field extends string>(
   step: string,
-  lines: Lines<Field>,
+  lines: RowsWith<Field>,
   field: Field,
   { weight, weightUnit }: Units & { weight: Numeric },
 ): Fact {
@@ -65,7 +63,7 @@ export function totalWeight<Field extends string>(
 /** How far a record in a list has got. */
 export function totalFacts<Num extends string, Weight extends string>(
   step: string,
-  lines: Lines<Num | Weight>,
+  lines: RowsWith<Num | Weight>,
   [num, weight]: readonly [Num, Weight],
   totals: Units & { num: Numeric; weight: Numeric },
 ): Fact[] {

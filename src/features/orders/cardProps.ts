@@ -1,4 +1,5 @@
 import type { OrderKey } from '@/api/commands/orders'
+import type { OrderItem } from '@/api/records/order'
 
 /** The props of all cards of an order. */
 export interface OrderCardProps {
@@ -9,6 +10,8 @@ export interface OrderCardProps {
   orderCode?: string
   /** the order's `orderType`, set at the same time */
   orderTypeInfo?: number
+  /** its goods, set at the same time */
+  orderItems?: readonly OrderItem[] | null
 }
 
 /** The parameters to load the data of a card. */

@@ -1,6 +1,6 @@
 import type { SettledLine } from '@/api/records/settlement'
 import { type Fact, fact, goodsFacts, inOwnRow, money, wide } from '@/components/records'
-import { sumsByUnit, sumText } from '@/util/sumsByUnit'
+import { type RowsWith, totalOrSums } from '@/util/sumsByUnit'
 import { showAmount, showWeight, timestampToString, toFixed } from '@/util/utils'
 
 /** All deductions from the amount that are not 0. */
@@ -53,11 +53,10 @@ export function settledLineFacts(line: SettledLine): [steps: Fact[], costs: Fact
   return [steps, costs]
 }
 
-/**
- * The total weight. It is calculated here if the lines have several units, because the platform just adds up all
- * numbers.
- */
-export function weightFact(label: string, weight: string, unit: string, lines?: readonly SettledLine[] | null): Fact {
-  const sums = sumsByUnit(lines ?? [], 'settleWeight', 'weightUnit')
-  return sums.some(sum => sum.unit !== unit) ? fact(label, sumText(sums, showWeight)) : fact(label, weight, unit)
-}
+/** The total weight of settled lines. */
+export const weightFact = (
+  label: string,
+  weight: string,
+  unit: string | undefined,
+  lines: RowsWith<'settleWeight'>,
+): Fact => ({ label, ...totalOrSums(weight, unit, lines, 'settleWeight', 'weightUnit', showWeight) })
