@@ -202,7 +202,7 @@ journey('a settlement is changed, with both states before the shipper and in the
   await tap('查看', { near: code })
   await tap('变更记录')
   await see('已确认', '变更前：', '结算总金额(元)：7681.80', '变更后：', '结算总金额(元)：7981.80')
-  expect(await page.locator('.strong').filter({ visible: true }).allInnerTexts()).toEqual([
+  expect(await page.locator('.changed').filter({ visible: true }).allInnerTexts()).toEqual([
     expect.stringContaining('300.00'),
   ])
 
