@@ -59,7 +59,7 @@ journey('a provider settles vehicle by vehicle, the shipper refuses, then approv
   await upload('磅单.png')
   const sent = sentWith('settle_dlvy_bill')
   await tap('提交')
-  await see('结算单价、合同单价不一致，是否确定继续提交?')
+  await see('结算120.00元/吨，合同118.00元/吨。结算单价、合同单价不一致，是否确定继续提交?')
   await tap('取消')
   expect(sent).toEqual([])
   await tap('提交')
@@ -194,17 +194,17 @@ journey('a settlement is changed, with both states before the shipper and in the
     '结算总金额：7981.80元',
     '押车费(元)：300.00',
   )
+  const marked = () => page.locator('.changed').filter({ visible: true }).allInnerTexts()
+  expect(await marked()).toEqual([expect.stringContaining('300.00')])
   await tap('通过')
-  await see('是否确认该结算信息？')
+  await see('另有押车费300.00元。是否确认该结算信息？')
   await tap('确定')
   await see('变更确认成功')
   await tap('待收票')
   await tap('查看', { near: code })
   await tap('变更记录')
   await see('已确认', '变更前：', '结算总金额(元)：7681.80', '变更后：', '结算总金额(元)：7981.80')
-  expect(await page.locator('.changed').filter({ visible: true }).allInnerTexts()).toEqual([
-    expect.stringContaining('300.00'),
-  ])
+  expect(await marked()).toEqual([expect.stringContaining('300.00')])
 
   // A colleague of the provider has opened the form before all that.
   await colleague(async () => {

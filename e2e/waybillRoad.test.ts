@@ -48,7 +48,10 @@ journey(
 
     await tap('待派车')
     await tap('派车', { near })
+    await tap('复制', { near: '明细1' })
     await tap('提交')
+    await see('鄂A6102挂重复出现，可能重复结算。是否确认提交？')
+    await tap('确定')
     await see('运单派车成功')
 
     await shipper(async () => {
@@ -58,7 +61,10 @@ journey(
       await see('系统繁忙', '重新加载')
       for (const name of ['驳回', '通过']) expect(await isDisabled(name)).toBe(true)
       await tap('重新加载')
-      await see('需求单号：', '拦标价：', '鄂A6102挂', '鄂A6115挂', '司机联系方式：')
+      await see('需求单号：', '云途物流有限公司', '拦标价：', '鄂A6102挂', '鄂A6115挂', '司机联系方式：')
+      await tap('通过')
+      await see('鄂A6102挂重复出现，可能重复结算。是否确认通过派车信息?')
+      await tap('取消')
       await tap('驳回')
       await see('是否确认驳回派车信息？')
       await tap('确定')
@@ -68,6 +74,7 @@ journey(
 
     await open(`${QUOTES}?tabIndex=3`)
     await tap('派车', { near })
+    await tap('删除', { near: '明细3' })
     await tap('提交')
     await see('运单派车成功')
 

@@ -11,7 +11,7 @@ interface Weighed {
 }
 
 /** Scales and weight tables differ by a few per cent. More than 10 per cent is probably a typing error. */
-const CLEARLY = 1.1
+export const CLEARLY = 1.1
 
 /** A warning for the question before goods are shipped or signed for. Without it a typing error may pass both sides. */
 export const excessNotice = (step: '发货' | '签收', lines: readonly Weighed[]): string =>

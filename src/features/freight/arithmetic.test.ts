@@ -205,7 +205,7 @@ const wrongWith = (row: RowToSettle, ...others: RowToSettle[]) =>
 test.each<[string | undefined, Partial<RowToSettle>]>([
   [undefined, {}],
   // They are only shown: nobody could correct them here.
-  [undefined, { phone: '02788886666', cardNumber: '4201' }],
+  [undefined, { phone: '02788886666', cardNumber: '4201', driver: '', vehicleColour: undefined }],
   ['请输入运输重量 ', { settleWeight: '' }],
   ['重量不能为0', idle],
   ['请输入运输单价', { settlePrice: '' }],
@@ -225,16 +225,34 @@ test('a vehicle that delivered nothing is settled beside others, with its fee, b
   expect(wrongWith({ ...valid, ...idle, depositFare: '80.123' }, valid)).toBe('押车费请保留5位正整数,2位小数或0')
 })
 
-const OTHER_PRICE = '结算单价、合同单价不一致，是否确定继续提交?'
+test('a truck that nobody has weighed has its share of a lump sum, but it has to be entered', () => {
+  const terms = { competeType: 1 }
+  const row = rowToSettle({ ...loaded, settleWeight: undefined, quotePrice: 100 }, 0, true, terms)
+  const wrong = (row: RowToSettle) => firstWrong(row, settlementChecks(row, [row, valid], terms))?.text
+  expect(wrong(row)).toBe('金额请保留7位正整数,2位小数')
+  const share = amountLeft({ ...row, settleAmount: '1500', depositFare: '50' })
+  expect(share).toMatchObject({ settleWeight: '', settleAmount: '1500', settleTotalAmount: 1550 })
+  expect(wrong(share)).toBeUndefined()
+})
+
+const DIFFERS = '结算单价、合同单价不一致，是否确定继续提交?'
 
 test.each([
   ['', 12.3, '12.30'],
-  [OTHER_PRICE, 12.3, '12.31'],
-  [OTHER_PRICE, undefined, '12.30'],
-  [OTHER_PRICE, 0, '0.00'],
+  [`鄂A1结算12.31元/吨，合同12.30元/吨。${DIFFERS}`, 12.3, '12.31'],
+  [`鄂A1结算12.30元/吨，合同没有单价。${DIFFERS}`, undefined, '12.30'],
+  [`鄂A1结算0.00元/吨，合同没有单价。${DIFFERS}`, 0, '0.00'],
 ])('asks "%s": the contract says %s, settled at %s', (question, quotePrice, settlePrice) =>
   expect(askedAboutSum({ competeType: 0 }, [{ ...valid, quotePrice, settlePrice }, idle])).toBe(question),
 )
+
+test('of many trucks at another price, the first are named, and one that stands twice', () => {
+  const rows = ['鄂A1', '鄂A2', '鄂A3', '鄂A1'].map(vehicleNo => ({ ...valid, vehicleNo, settlePrice: '120' }))
+  expect(askedAboutSum({ competeType: 0 }, rows)).toBe(
+    `鄂A1重复出现，可能重复结算。鄂A1结算120.00元/吨，合同118.00元/吨；鄂A2结算120.00元/吨，合同118.00元/吨；` +
+      `鄂A3结算120.00元/吨，合同118.00元/吨；等4辆车。${DIFFERS}`,
+  )
+})
 
 test('a lump sum is compared as a whole', () => {
   const terms = { competeType: 1, itemList: [{ id: 1, quoteAmount: 5000 }] }

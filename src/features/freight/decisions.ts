@@ -11,6 +11,7 @@ import { replacePage } from '@/shell/stack'
 import { isEmpty } from '@/util/isEmpty'
 import { sumFormat } from '@/util/utils'
 import { agreedFacts, carType, ceilingPrice, goodsNames, type TermsLine, tonPrice, tons, yuan } from './facts'
+import { plateNotice, receiptNotice } from './notices'
 import { waybillStatus } from './status'
 import { isLumpSum } from './vocabulary'
 
@@ -24,6 +25,8 @@ export interface WaybillDecision<Data = unknown> {
   named?: (waybill: Waybill) => Waybill
   itemFacts: (item: FreightItem, waybill: Waybill) => readonly Fact[]
   question: Record<Verdict, string>
+  /** what is unusual about it, for the question before an approval */
+  notice?: (waybill: Waybill) => string
   send: (quoteId: number, verdict: Verdict) => Promise<Answer<Data>>
   done: Record<Verdict, string>
   /** the waybill's status while it waits for this decision */
@@ -93,9 +96,10 @@ export const creation: WaybillDecision<PaymentOrder | null> = {
 /** The shipper approves the vehicles that the provider will send. */
 export const dispatch: WaybillDecision = {
   status: waybillStatus.dispatched,
-  lines: ['demandCode', ...terms],
+  lines: ['demandCode', 'provider', ...terms],
   itemFacts: (item, waybill) => agreedFacts(item, waybill, waybill.competeType === 0),
   question: { 通过: '是否确认通过派车信息?', 驳回: '是否确认驳回派车信息？' },
+  notice: ({ waitConfirmVehicleList }) => plateNotice(waitConfirmVehicleList),
   send: (id, status) => tradeApi.confirm_dlvy_quote_car({ id, status }),
   done: { 通过: '派车信息确认成功', 驳回: '派车信息驳回成功' },
   list: '/pages/waybill/index',
@@ -106,6 +110,7 @@ export const receipts: WaybillDecision = {
   ...dispatch,
   status: waybillStatus.receiptsWait,
   question: { 通过: '是否确认通过回单信息?', 驳回: '是否确认驳回回单信息？' },
+  notice: ({ dlvyReceiptInfoVOList, itemList }) => receiptNotice(dlvyReceiptInfoVOList, itemList),
   send: (id, status) => tradeApi.confirm_dlvy_receipt_info({ id, status }),
   done: { 通过: '回单确认成功', 驳回: '回单驳回成功' },
   next: ({ billId, quoteCode }) => replacePage('/pages/waybill/detail', { id: billId!, quoteCode, type: 1 }),
@@ -125,6 +130,7 @@ export const dispatchChange: WaybillDecision = {
     yuan('运输金额：', item.quoteAmount),
   ],
   question: { 通过: '是否确认通过派车变更信息', 驳回: '是否确认驳回派车变更信息' },
+  notice: ({ newVehicleList }) => plateNotice(newVehicleList),
   send: (id, status) => portalApi.confirm_dlvy_quote_update({ id, status }),
   done: { 通过: '派车变更通过', 驳回: '派车变更驳回成功' },
   list: '/pages/waybill/index',

@@ -33,7 +33,10 @@ export const settledVehicleFacts = (row: FreightSettlementRow, phoneLabel = '联
 export const haveFees = (...rows: (FreightSettlementRow | null | undefined)[]): boolean =>
   rows.some(row => !isEmpty(row?.depositFare))
 
-/** Facts about a vehicle before or after a change. The pages have different labels for price and amount. */
+/**
+ * Facts about a vehicle before or after a change. The pages have different labels for price and amount. Amounts have no
+ * colour here, so that `markChanges` can be seen.
+ */
 export const changedFacts = (
   row: FreightSettlementRow,
   hasFee: boolean,
@@ -43,6 +46,10 @@ export const changedFacts = (
 ): Fact[] => [
   ...driverFacts(row, phoneLabel),
   fact(price, toFixed(row.settlePrice)),
-  money(amount, toFixed(row.settleAmount)),
+  fact(amount, toFixed(row.settleAmount)),
   ...(hasFee ? [feeFact(row)] : []),
 ]
+
+/** Highlights what a change says otherwise. Compares the values as they are shown. */
+export const markChanges = (before: readonly Fact[], after: readonly Fact[]): Fact[] =>
+  after.map((line, index) => (line.value === before[index]?.value ? line : { ...line, look: 'changed' }))

@@ -8,6 +8,7 @@ import { rebase } from '@/util/rebase'
 import { sameFacts } from '@/util/sameFacts'
 import { getLabelName, sumFormat, toFixed } from '@/util/utils'
 import { amountLeft, type Figures, priceLeft, quotient, withTotals } from './arithmetic'
+import { plateNotice } from './notices'
 import { isLumpSum } from './vocabulary'
 
 /** A vehicle on the form that settles a waybill. It keeps all fields that it was loaded with. */
@@ -33,7 +34,8 @@ export function rowToSettle(
     settleAmount: toFixed(row.settleAmount),
     depositFare: String(row.depositFare ?? ''),
     settleTotalAmount: 0,
-    unweighed: Number(settleWeight) ? undefined : settleWeight,
+    // A truck's share of a lump sum says nothing about its weight.
+    unweighed: Number(settleWeight) || isLumpSum(terms) ? undefined : settleWeight,
   }
   const reckon = isFirst && isLumpSum(terms) ? amountLeft : row.settleAmount ? withTotals : priceLeft
   const reckoned = reckon(known)
@@ -56,6 +58,16 @@ export function refusedRows(settlements: readonly SettlementRecord[] | null | un
   return last?.status && ENDED.includes(last.status) ? (last.dlvySettleItemList ?? []) : []
 }
 
+/** The row of a vehicle in another version. A plate that stands there twice is found at its own place. */
+export function sameVehicle(
+  { vehicleNo }: FreightSettlementRow,
+  index: number,
+  version: readonly FreightSettlementRow[],
+): FreightSettlementRow | undefined {
+  const isSame = (other?: FreightSettlementRow) => other?.vehicleNo === vehicleNo
+  return isSame(version[index]) ? version[index] : version.find(isSame)
+}
+
 /**
  * Fills the form for a vehicle that is settled for the first time, or again after a refusal. Then it begins with what was
  * refused. A new weight gives a new amount, except for a lump sum.
@@ -66,8 +78,7 @@ export function rowToSettleAgain(
   refused: readonly FreightSettlementRow[],
   terms: Pick<FreightTerms, 'competeType'> = {},
 ): RowToSettle {
-  const isSame = (other?: FreightSettlementRow) => other?.vehicleNo === row.vehicleNo
-  const before = isSame(refused[index]) ? refused[index] : refused.find(isSame)
+  const before = sameVehicle(row, index, refused)
   if (!before) return rowToSettle(row, index, true, terms)
   const { settlePrice, depositFare } = before
   const settleWeight = isEmpty(row.settleWeight) ? before.settleWeight : row.settleWeight
@@ -90,9 +101,10 @@ export const takeOver = (before: RowToSettle[], mine: RowToSettle[], now: RowToS
   })
 
 /** What was settled for a vehicle: stored, or as it was typed. */
-type Settled = { [Name in 'settleWeight' | 'settlePrice' | 'settleAmount']?: number | string } & {
-  quotePrice?: number
-}
+type Settled = { [Name in 'settleWeight' | 'settlePrice' | 'settleAmount']?: number | string } & Pick<
+  FreightSettlementRow,
+  'quotePrice' | 'vehicleNo'
+>
 
 /**
  * The vehicle has delivered nothing. It is settled beside the others, with the fee for its waiting. A missing weight is
@@ -111,14 +123,28 @@ export const isAtContractPrice = ({ quotePrice, settlePrice }: Settled): boolean
 export const agreedSum = (terms: Pick<FreightTerms, 'competeType' | 'itemList'>): number =>
   isLumpSum(terms) ? totalOf(terms.itemList ?? [], 'quoteAmount') : 0
 
-/** The question before settling at another price than agreed; empty if it is as agreed. */
-export function askedAboutSum(terms: Pick<FreightTerms, 'competeType' | 'itemList'>, rows: readonly Settled[]): string {
+/** The first trucks that are settled at another price, with both prices. */
+function otherPrices(rows: readonly Settled[]): string {
+  const named = rows.slice(0, 3).map(({ vehicleNo = '', settlePrice, quotePrice }) => {
+    const agreed = quotePrice ? `合同${toFixed(quotePrice)}元/吨` : '合同没有单价'
+    return `${vehicleNo}结算${toFixed(settlePrice)}元/吨，${agreed}`
+  })
+  return `${named.join('；')}${rows.length > named.length ? `；等${rows.length}辆车` : ''}。`
+}
+
+/** What differs from the contract; empty if it is settled as agreed. */
+function difference(terms: Pick<FreightTerms, 'competeType' | 'itemList'>, rows: readonly Settled[]): string {
   const [agreed, settled] = [agreedSum(terms), totalOf(rows, 'settleAmount')]
-  if (!agreed)
-    return rows.every(row => isIdle(row) || isAtContractPrice(row)) ? '' : '结算单价、合同单价不一致，是否确定继续提交?'
-  return settled === agreed
-    ? ''
-    : `约定一口价${sumFormat(agreed)}元，结算运费${sumFormat(settled)}元，不一致，是否确定继续提交?`
+  if (agreed)
+    return settled === agreed ? '' : `约定一口价${sumFormat(agreed)}元，结算运费${sumFormat(settled)}元，不一致，`
+  const others = rows.filter(row => !isIdle(row) && !isAtContractPrice(row))
+  return others.length ? `${otherPrices(others)}结算单价、合同单价不一致，` : ''
+}
+
+/** The question before settling otherwise than agreed, or a truck twice; empty if there is nothing to ask. */
+export function askedAboutSum(terms: Pick<FreightTerms, 'competeType' | 'itemList'>, rows: readonly Settled[]): string {
+  const notice = plateNotice(rows) + difference(terms, rows)
+  return notice && `${notice}是否确定继续提交?`
 }
 
 // Checks
@@ -129,17 +155,12 @@ const hasLeadingZero = (figure: string): boolean => /^0[^.]/.test(figure)
 /** Worked out from the amount: the limits for typed prices don't apply. */
 const isPriceOfAmount = (row: RowToSettle): boolean => quotient(row.settleAmount, row.settleWeight) === row.settlePrice
 
-const whoChecks: readonly Check<RowToSettle>[] = [
-  ['vehicleNo', '请输入车牌号'],
-  ['vehicleColour', '请选择车牌颜色'],
-  ['driver', '请输入司机姓名'],
-]
 const feeCheck: Check<RowToSettle> = [
   'depositFare',
   '押车费请保留5位正整数,2位小数或0',
   row => !isDecimal(row.depositFare, 5, 2),
 ]
-const figureChecks: readonly Check<RowToSettle>[] = [
+const weightChecks: readonly Check<RowToSettle>[] = [
   ['settleWeight', '请输入运输重量 '],
   ['settleWeight', '重量请保留6位正整数,4位小数', row => !isDecimal(row.settleWeight, 6, 4)],
   ['settleWeight', '重量不能为0', row => isZero(row.settleWeight)],
@@ -148,6 +169,8 @@ const figureChecks: readonly Check<RowToSettle>[] = [
   ['settlePrice', '单价请保留3位正整数,2位小数', row => !isDecimal(row.settlePrice, 3, 2) && !isPriceOfAmount(row)],
   ['settlePrice', '单价不能为0', row => isZero(row.settlePrice)],
   ['settlePrice', '请输入正确的数字格式', row => hasLeadingZero(row.settlePrice)],
+]
+const amountChecks: readonly Check<RowToSettle>[] = [
   ['settleAmount', '请输入金额'],
   [
     'settleAmount',
@@ -156,5 +179,15 @@ const figureChecks: readonly Check<RowToSettle>[] = [
   ],
 ]
 
-export const settlementChecks = (row: RowToSettle, rows: readonly RowToSettle[]): readonly Check<RowToSettle>[] =>
-  isIdle(row) && !rows.every(isIdle) ? [...whoChecks, feeCheck] : [...whoChecks, ...figureChecks, feeCheck]
+/**
+ * Plate and driver aren't checked: nobody could correct them here. For its share of a lump sum a truck needs no weight.
+ */
+export function settlementChecks(
+  row: RowToSettle,
+  rows: readonly RowToSettle[],
+  terms: Pick<FreightTerms, 'competeType'> = {},
+): readonly Check<RowToSettle>[] {
+  if (isIdle(row) && !rows.every(isIdle)) return [feeCheck]
+  const isShare = isLumpSum(terms) && !Number(row.settleWeight)
+  return [...(isShare ? [] : weightChecks), ...amountChecks, feeCheck]
+}

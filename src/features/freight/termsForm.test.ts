@@ -144,7 +144,8 @@ test.each<[Partial<DemandForm>, string | undefined]>([
     },
     '请选择会员',
   ],
-  [{ memberList: [] }, undefined],
+  [{ memberList: [] }, '请至少添加一个定向会员'],
+  [{ memberList: [], isSpecify: 1 }, undefined],
   [{ memberList: [{ companyId: '', companyName: '' }], isSpecify: 1 }, undefined],
 ])('a demand with %o: %s', (change, wrong) => {
   const form = { ...storedDemand(stored), ...change }

@@ -361,6 +361,8 @@ export const waybillFor = (demand: DlvyDemand, user: Partial<UserRecord>): Waybi
 export const demandChecks = (form: DemandForm): Check<DemandForm>[] => [
   ['publishDate', '发布日期不能大于截至日期', ({ publishDate, endTime }) => !!endTime && publishDate > endTime],
   ...checksOf<DemandForm>(demandFields),
+  // Nobody could quote for it.
+  ['isSpecify', '请至少添加一个定向会员', form => isDirected(form) && !form.memberList.length],
   ...(isDirected(form) ? inRows(form, 'memberList', [['companyName', '请选择会员']]) : []),
 ]
 

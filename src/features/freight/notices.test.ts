@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest'
+import { type Coverage, coverageNotice, isCovered, offerNotice, plateNotice, receiptNotice } from './notices'
+
+test.each<[string, Coverage, isEnd: boolean, notice: string, covered: boolean]>([
+  ['a part', { wanted: 126, chosen: 63 }, false, '', false],
+  ['the rest', { wanted: 126, confirmed: 63, chosen: 63 }, true, '', true],
+  [
+    'all of it twice',
+    { wanted: 126, confirmed: 126, chosen: 126 },
+    false,
+    '本次确认后共252吨，超过需求的126吨。',
+    true,
+  ],
+  ['nothing more', { wanted: 126, confirmed: 130, chosen: 0 }, true, '', true],
+  ['a part, and no more', { wanted: 126.5, chosen: 63 }, true, '需求126.5吨，其余63.5吨无人承运。', false],
+  ['a demand without a weight', { chosen: 63 }, true, '', false],
+])('who accepts %s reads what is unusual', (_, coverage, isEnd, notice, covered) => {
+  expect(coverageNotice(coverage, isEnd)).toBe(notice)
+  expect(isCovered(coverage)).toBe(covered)
+})
+
+test('who offers more than is open is asked', () => {
+  const items = [{ id: 1, waitWeight: 32 }, { id: 2 }]
+  expect(offerNotice(items, ['32', '500'])).toBe('')
+  expect(offerNotice(items, ['320', '500'])).toBe('可供运力320吨，超过待供运力32吨。')
+})
+
+test('a plate that stands twice is named once', () => {
+  const [one, other, none] = [{ vehicleNo: '鄂A6102挂' }, { vehicleNo: '鄂A6128' }, {}]
+  expect(plateNotice([one, other, none, none])).toBe('')
+  expect(plateNotice([one, other, one, one])).toBe('鄂A6102挂重复出现，可能重复结算。')
+})
+
+const items = [{ id: 1, transportCapacity: 64 }]
+test.each<[string, [delivered: number | string, arrived: number | string][], string]>([
+  [
+    'trucks as usual',
+    [
+      [32.1, 31.98],
+      ['32', '32.4'],
+    ],
+    '',
+  ],
+  ['a slip in one figure', [['32.1', '3.198']], '鄂A6102挂发货32.1吨，收货3.198吨，相差较大。'],
+  ['the same slip in both', [['321', '319.8']], '收货共319.8吨，远超可供运力64吨。'],
+])('receipts of %s', (_, weights, notice) =>
+  expect(
+    receiptNotice(
+      weights.map(([deliveryWeight, transportWeight]) => ({ vehicleNo: '鄂A6102挂', deliveryWeight, transportWeight })),
+      items,
+    ),
+  ).toBe(notice),
+)

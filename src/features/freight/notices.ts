@@ -1,0 +1,67 @@
+import type { DeliveryReceipt, FreightItem } from '@/api/records/freight'
+import { CLEARLY } from '@/features/deliveries/excess'
+import { bigAdd, bigMinus, type Numeric, totalOf } from '@/util/bigNumberHelpers'
+import { numToThs } from '@/util/utils'
+
+/**
+ * For the questions before steps on freight: what would change the answer, with its figures. Empty where nothing is
+ * unusual.
+ */
+
+const tons = (weight: Numeric) => `${numToThs(Number(weight))}吨`
+
+/** How much of a demand's weight is covered by quotes: those accepted before, and those to accept now. */
+export interface Coverage {
+  wanted?: number
+  confirmed?: number
+  chosen: number
+}
+
+const covered = ({ confirmed, chosen }: Coverage) => bigAdd(confirmed, chosen)
+export const isCovered = (coverage: Coverage): boolean => !!coverage.wanted && covered(coverage) >= coverage.wanted
+
+/** Accepting more than is asked for, or ending the demand with less. */
+export function coverageNotice(coverage: Coverage, isEnd: boolean): string {
+  const { wanted, chosen } = coverage
+  const sum = covered(coverage)
+  if (!wanted) return ''
+  if (chosen && sum > wanted) return `本次确认后共${tons(sum)}，超过需求的${tons(wanted)}。`
+  return isEnd && sum < wanted ? `需求${tons(wanted)}，其余${tons(bigMinus(wanted, sum))}无人承运。` : ''
+}
+
+/** Offering more than is still open. */
+export const offerNotice = (items: readonly FreightItem[], capacities: readonly Numeric[]): string =>
+  items
+    .map(({ waitWeight }, index) => ({ waitWeight, offered: capacities[index] }))
+    .filter(({ waitWeight, offered }) => !!waitWeight && Number(offered) > waitWeight)
+    .map(({ waitWeight, offered }) => `可供运力${tons(offered)}，超过待供运力${tons(waitWeight)}。`)
+    .join('')
+
+/** A plate that stands twice is settled twice. It may be right: a truck can come again. */
+export function plateNotice(vehicles: readonly { vehicleNo?: string }[] | null | undefined): string {
+  const plates = (vehicles ?? []).map(({ vehicleNo }) => vehicleNo)
+  const twice = new Set(plates.filter((plate, index) => plate && plates.indexOf(plate) < index))
+  return twice.size ? `${[...twice].join('、')}重复出现，可能重复结算。` : ''
+}
+
+type Weighed = { [Name in 'deliveryWeight' | 'transportWeight']?: Numeric } & Pick<DeliveryReceipt, 'vehicleNo'>
+
+/** A slip in a truck's weights, which are what is paid: they differ clearly, or both are more than was to be carried. */
+export function receiptNotice(
+  receipts: readonly Weighed[] | null | undefined,
+  items: readonly FreightItem[] | null | undefined,
+): string {
+  const differing = (receipts ?? []).filter(({ deliveryWeight, transportWeight }) => {
+    const [less, more] = [Number(deliveryWeight), Number(transportWeight)].sort((a, b) => a - b)
+    return more > less * CLEARLY
+  })
+  if (differing.length)
+    return differing
+      .map(
+        ({ vehicleNo, deliveryWeight, transportWeight }) =>
+          `${vehicleNo}发货${tons(deliveryWeight)}，收货${tons(transportWeight)}，相差较大。`,
+      )
+      .join('')
+  const [sum, capacity] = [totalOf(receipts ?? [], 'transportWeight'), totalOf(items ?? [], 'transportCapacity')]
+  return capacity && sum > capacity * CLEARLY ? `收货共${tons(sum)}，远超可供运力${tons(capacity)}。` : ''
+}
