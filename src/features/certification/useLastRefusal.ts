@@ -10,7 +10,9 @@ export function useLastRefusal(of: '个人' | '企业'): Ref<string> {
   const reason = ref('')
   async function load(): Promise<void> {
     const { data } = await quietly(portalApi).approval_list({ currentPage: 1, numPerPage: 10 })
-    const last = data?.list?.find(({ authType }) => authType.includes(of))
+    const [last] = (data?.list ?? [])
+      .filter(({ authType }) => authType.includes(`${of}认证`))
+      .sort((one, other) => (other.proveStartTime ?? '').localeCompare(one.proveStartTime ?? ''))
     if (last?.summaryInfo?.approvalStatus === REFUSED) reason.value = last.approvalOpinion ?? ''
   }
   void load().catch(ignoreRefusal)
