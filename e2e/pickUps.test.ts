@@ -24,10 +24,8 @@ journey('a buyer orders, applies for a part, signs for what came less a piece, a
   await tap('我的')
   await tap('执行中')
   await tap('申请提货', { near: '25.200' })
-  await see('待申请数量：10件', '待申请重量：25.200吨')
-  await tap('申请提货')
-  await see('请选择一条未申请物资明细！')
-  await tap('选择物资1')
+  // The only line is ticked already.
+  await see('待申请数量：10件', '待申请重量：25.200吨', '本次申请吨位：25.200吨')
   await type('本次申请数量：', '11')
   await type('本次申请重量：', '27.72')
   await upload('提货委托书.png')
@@ -110,6 +108,8 @@ journey('an application that waits can be voided and made again, and a lost answ
   await back()
   await tap('申请提货', { near: '000009' })
   await see('待申请数量：52件')
+  await tap('申请提货')
+  await see('请选择一条未申请物资明细！')
   // It is carried out, but the answer is lost.
   await askSandbox('next', { command: 'save_delivery', silent: true, after: true })
   await tap('选择物资1')

@@ -112,7 +112,7 @@ journey('a seller ships and signs for what he sells by an order of his own, but 
     await gone('订单处于违约执行中')
   }
   await tap('作废')
-  await see('是否作废该提单？')
+  await see('已派车冀B4S118，作废后不能装货。是否作废该提单？')
   await tap('确定')
   await see('作废成功', '已作废')
 })
@@ -156,7 +156,8 @@ journey('a seller books deliveries from a message, with a file of the order', as
   await tap('预约送货')
   await see('至少选择一条未预约物资明细！')
   await tap('选择物资1')
-  await see('一号料场')
+  // The way is filled in: nobody can ship without it.
+  await see('一号料场', '河北省唐山市丰润区北岭大街6号')
   await type('本次预约重量：', '99')
   await see('超出最大值，已改为31.4')
   await type('本次预约数量：', '10')

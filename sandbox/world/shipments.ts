@@ -76,7 +76,7 @@ function applyFor(order: Order, vehicles: DeliveryVehicle[] = [], by = WORKS): P
   return applyForPickUp(order, wanted, by, { applyTime: yesterday + HOUR, vehicles })
 }
 
-applyFor(order([COIL], { deliveryType: 1 }))
+applyFor(order([COIL], { deliveryType: 1 }), [truck({ vehicleNo: '冀B4S118' })])
 applyFor(order([BENDERS]), [truck({ vehicleNo: '无车牌', vehicleColour: '-', startTime: yesterday + 5 * HOUR })])
 
 /** For orders that the seller has made, the seller books the delivery and signs for it. */

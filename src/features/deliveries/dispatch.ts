@@ -84,3 +84,7 @@ export const vehicleOf = ({
   idCard: driverIdCard ?? '',
   phone: driverMobile ?? '',
 })
+
+/** For the question before a pick-up is cancelled: its trucks may be on the road. */
+export const lostByCancelling = (plates: string | undefined): string =>
+  plates ? `已派车${plates}，作废后不能装货。` : ''

@@ -5,6 +5,7 @@ import { firstWrong } from '@/composables/useForm'
 import {
   shippedLineChecks,
   linesToShip,
+  lostByShipping,
   type LineToShip,
   netWeight,
   nothingShipped,
@@ -102,6 +103,14 @@ test('of a bill one line may stay behind: it says so when the shipment is correc
   expect(linesToShip([item, left])[1]).toMatchObject({ deliverNum: '0', deliverWeight: '' })
   expect(nothingShipped(linesToShip([item, left]))).toBeUndefined()
   expect(nothingShipped(linesToShip([left]))).toBe('请至少发一种物资')
+})
+
+test('who ships a part is told what stays behind, and which truck', () => {
+  const lines = [line({ deliverNum: '6', deliverWeight: '12.6600' })]
+  expect(lostByShipping(lines, [truck])).toBe('其余6件不能再按此提单发货。')
+  expect(
+    lostByShipping([line({ deliverNum: '12', deliverWeight: '25.1' })], [truck, { ...truck, isAbsent: true }]),
+  ).toBe('冀B7H553未到场，不能再加入此提单。')
 })
 
 test('only vehicles that came are shipped, without blanks, and without a colour where there is no plate', () => {

@@ -4,6 +4,7 @@ import type { Check } from '@/composables/useForm'
 import { bigMinus } from '@/util/bigNumberHelpers'
 import { isDecimal, isInteger } from '@/util/pcValidate'
 import { toFixed } from '@/util/utils'
+import { restText } from './rest'
 import {
   deliveryDriverChecks,
   NO_COLOUR,
@@ -76,6 +77,16 @@ export const shippedLineChecks = (line: LineToShip): Check<LineToShip>[] => [
 
 export const nothingShipped = (lines: readonly LineToShip[]): string | undefined =>
   lines.some(line => Number(line.deliverNum) || Number(line.deliverWeight)) ? undefined : '请至少发一种物资'
+
+/** For the question before shipping: what this bill can't send any more after that, and with which trucks. */
+export function lostByShipping(lines: readonly LineToShip[], vehicles: readonly VehicleToShip[]): string {
+  const rest = restText(lines.map(line => ({ ...line, doneNum: line.deliverNum, doneWeight: line.deliverWeight })))
+  const absent = vehicles.filter(({ isAbsent }) => isAbsent).map(({ vehicleNo }) => vehicleNo)
+  return [
+    rest && `其余${rest}不能再按此提单发货。`,
+    absent.length ? `${absent.join('、')}未到场，不能再加入此提单。` : '',
+  ].join('')
+}
 
 /** A vehicle that was announced. The seller can say that it has not come. */
 export interface VehicleToShip extends DeliveryVehicleRow {

@@ -4,7 +4,7 @@ import { firstWrong } from '@/composables/useForm'
 import { signedLineChecks, nothingSigned, signForLine, signForQuestion } from './signFor'
 
 const lineOf = (about: Partial<SignForItem>, typed: { num?: string; weight?: string } = {}) => {
-  const item = { breed: '热轧卷板', spec: '11.75×1800', deliveryWeight: 86.28, ...about } as SignForItem
+  const item = { breed: '热轧卷板', spec: '11.75×1800', deliveryWeight: 17.2, ...about } as SignForItem
   return { ...signForLine(item, item.deliverNum, item.deliverWeight), ...typed }
 }
 
@@ -62,13 +62,18 @@ test.each([
     '本次签收数量6件，签收重量14.74吨。少于发货，其余部分以后不能再签收。是否确认提交?',
   ],
   [
+    'the first truck of several',
+    [lineOf({ ...PLATES, deliveryNum: 47, deliveryWeight: 115.47 })],
+    '本次签收数量7件，签收重量17.196吨。另有40件尚未发货，签收后不能再提。是否确认提交?',
+  ],
+  [
     'a piece less, corrected: it can be again',
     [{ ...lineOf(PLATES, { num: '6', weight: '14.74' }), curSignNum: 7 }],
     '本次签收数量6件，签收重量14.74吨。是否确认提交?',
   ],
   [
     'a slip at the scales',
-    [lineOf({ deliverNum: 3, deliverWeight: 862.8 })],
+    [lineOf({ deliveryWeight: 86.28, deliverNum: 3, deliverWeight: 862.8 })],
     '热轧卷板 11.75×1800签收重量862.800吨，远超提单重量86.280吨。本次签收数量3件，签收重量862.8吨。是否确认提交?',
   ],
 ])('the question says what is signed for: %s', (_, lines, question) => {

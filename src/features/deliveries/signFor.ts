@@ -8,6 +8,7 @@ import { sumsByUnit, sumText } from '@/util/sumsByUnit'
 import { toFixed } from '@/util/utils'
 import { excessNotice } from './excess'
 import { type Stock, weightText } from './pieces'
+import { restText } from './rest'
 
 /** A line of delivered goods. Count and weight to sign for are texts, as typed. All other fields are kept. */
 export interface SignForLine extends Omit<SignForItem, 'num' | 'weight' | 'price'> {
@@ -51,17 +52,22 @@ export const signForLine = (item: SignForItem, num = 0, weight = 0): SignForLine
 
 const isCount = (num: string): boolean => isInteger(num) && num.length <= 6
 
+const hasTooMany = (line: SignForLine): boolean => wasCounted(line) && Number(line.num) > line.deliverNum!
+const isTooHeavy = ({ weight, deliverWeight = 0 }: SignForLine): boolean => Number(weight) > deliverWeight
+/** Whether more is signed for than was shipped, as far as the form knows: the seller may have corrected that. */
+export const isTooMuch = (line: SignForLine): boolean => hasTooMany(line) || isTooHeavy(line)
+
 export function signedLineChecks(line: SignForLine): Check<SignForLine>[] {
   const { deliverNum = 0, deliverWeight = 0 } = line
   if (!wasCounted(line) && !wasWeighed(line)) return []
   return [
     ...(wasWeighed(line) ? [] : [['num', '请输入数量'] as const]),
     ['num', '最多为6位正整数', ({ num }) => !isCount(num)],
-    ['num', `请输入不大于${deliverNum}的值`, ({ num }) => wasCounted(line) && Number(num) > deliverNum],
+    ['num', `请输入不大于${deliverNum}的值`, hasTooMany],
     ['weight', '请输入重量'],
     ['weight', '重量请保留10位正整数,3位小数', ({ weight }) => !isDecimal(weight, 10, 3)],
     ['weight', '重量不能为0', ({ num, weight }) => wasWeighed(line) && Number(num) > 0 && Number(weight) === 0],
-    ['weight', `请输入不大于${deliverWeight}的值`, ({ weight }) => Number(weight) > deliverWeight],
+    ['weight', `请输入不大于${deliverWeight}的值`, isTooHeavy],
   ]
 }
 
@@ -75,14 +81,24 @@ export function nothingSigned(lines: readonly SignForLine[]): string | undefined
 const isLess = ({ num, weight, deliverNum = 0, deliverWeight }: SignForLine): boolean =>
   (num !== '' && Number(num) < deliverNum) || Number(weight) < Number(weightText(deliverWeight))
 
-/**
- * The question before signing, with the sums and warnings. Trap: signing closes the pick-up, even if some goods are
- * left.
- */
+/** What the seller hasn't shipped of a pick-up. Trap: signing closes it, also if another truck was to come. */
+const notShipped = (lines: readonly SignForLine[]): string =>
+  restText(
+    lines.map(line => ({
+      ...line,
+      num: line.deliveryNum,
+      weight: line.deliveryWeight,
+      doneNum: line.deliverNum,
+      doneWeight: line.deliverWeight,
+    })),
+  )
+
+/** The question before signing, with the sums and warnings. */
 export function signForQuestion(lines: readonly SignForLine[]): string {
   const num = sumText(sumsByUnit(lines, 'num', 'numUnit'))
   const weight = sumText(sumsByUnit(lines, 'weight', 'weightUnit'))
   const isFirst = !lines.some(({ curSignNum }) => curSignNum !== undefined)
+  const waits = isFirst && notShipped(lines)
   return [
     excessNotice(
       '签收',
@@ -90,6 +106,7 @@ export function signForQuestion(lines: readonly SignForLine[]): string {
     ),
     `本次签收数量${num}，签收重量${weight}。`,
     isFirst && lines.some(isLess) ? '少于发货，其余部分以后不能再签收。' : '',
+    waits ? `另有${waits}尚未发货，签收后不能再提。` : '',
     '是否确认提交?',
   ].join('')
 }

@@ -26,6 +26,7 @@ test.each<[string, object, string]>([
   ['partly picked up', { orderStatus: orderStatus.partlyPickedUp }, '提货完成 关闭订单'],
   ['due for settlement', { orderStatus: orderStatus.pickedUp }, '关闭订单'],
   ['brought by the seller', { deliveryType: 1 }, '申请提货 关闭订单'],
+  ['of which the seller has brought a part', { deliveryType: 1, orderSignWeight: 19.2 }, '申请提货 提货完成 关闭订单'],
   ['locked', { lockStatus: 1 }, '关闭订单'],
   ['locked otherwise', { lockStatus: 2 }, '关闭订单'],
   ['unlocked again', { lockStatus: 0 }, '申请提货 提货完成 关闭订单'],

@@ -8,7 +8,8 @@ interface Rule {
   sources: readonly number[]
   /** by default all */
   statuses?: readonly number[]
-  deliveryType?: number
+  /** only for the buyer's own trucks, or once some of the goods have come */
+  fetched?: boolean
   unlocked?: boolean
   /** the platform's flag for this user */
   flag: 'showDelivery' | 'showDeliveryCompute' | 'showClose'
@@ -23,22 +24,26 @@ const RULES: Record<OrderAction, Rule> = {
   提货完成: {
     sources: DELIVERED,
     statuses: [inForce, partlyPickedUp],
-    deliveryType: 0,
+    fetched: true,
     unlocked: true,
     flag: 'showDeliveryCompute',
   },
   关闭订单: { sources: [...DELIVERED, sellerCreate], flag: 'showClose' },
 }
 
+/** If the seller's last truck never comes, the buyer has to end the pick-up, or what came before is never settled. */
+const isFetched = ({ deliveryType, orderSignNum, orderSignWeight }: OrderRow): boolean =>
+  deliveryType === 0 || !!orderSignNum || !!orderSignWeight
+
 const isLocked = ({ lockStatus }: Pick<OrderRow, 'lockStatus'>): boolean => lockStatus === 1 || lockStatus === 2
 
 /** Whether an order has this button. The rules are the same for buyer and seller; only the flags differ. */
 export function showBuyerOrderBtnAuth(order: OrderRow, action: OrderAction): boolean {
-  const { sources, statuses, deliveryType, unlocked, flag } = RULES[action]
+  const { sources, statuses, fetched, unlocked, flag } = RULES[action]
   return (
     sources.includes(order.orderType) &&
     (!statuses || statuses.includes(order.orderStatus)) &&
-    (deliveryType === undefined || order.deliveryType === deliveryType) &&
+    (!fetched || isFetched(order)) &&
     !(unlocked && isLocked(order)) &&
     order[flag] === 'Y'
   )

@@ -1,0 +1,116 @@
+import { buy } from './buyer.ts'
+import { anotherPhone, cardsWith, codeOf, journey, login, open, pick, see, tap, type } from './support.ts'
+
+/** Each step here ends something for good. The question says what, with its figures. */
+
+/** Taps a button, reads the question and says no. */
+async function consider(action: string, near: string, question: string): Promise<void> {
+  await tap(action, { near })
+  await see(question)
+  await tap('取消')
+}
+
+journey('who ends an order or a pick-up reads what is lost with it', async () => {
+  await login('13800000001')
+  const seller = await anotherPhone()
+  await seller(() => login('13800000003'))
+
+  await buy('Φ12×9m', '5')
+  await see('订单提交成功', '资源商城')
+  await tap('我的')
+  await tap('执行中')
+  await see('12.365')
+  const order = await codeOf('12.365')
+  await consider('关闭订单', order, '是否确认关闭订单?')
+  await tap('申请提货', { near: order })
+  await type('本次申请数量：', '3')
+  await tap('附件信息')
+  await see('本次申请吨位：7.419吨')
+  await tap('申请提货')
+  await tap('确定')
+  await see('申请提货成功!', '我的提货申请')
+  await consider('作废', order, '是否确认作废此条提货申请?')
+
+  await seller(async () => {
+    await open('pages/sellerCenter/pickUpManage/index?orderUserType=1')
+    await tap('发货', { near: order })
+    await type('发货数量：', '3')
+    await type('皮重：', '14.2')
+    await type('毛重：', '21.5')
+    await see('发货重量：7.300吨') // while the field is still being filled in
+    await type('车牌号：', '冀B1T003')
+    await tap('车牌号颜色：')
+    await tap('黄色')
+    await tap('起始运输时间：')
+    await pick()
+    await tap('发货')
+    await see('是否确认发货?')
+    await tap('确定')
+    await see('操作成功', '我的提货')
+  })
+
+  await open('pages/sellerCenter/orderManage/index?tabIndex=1')
+  await consider('关闭订单', order, '已发货3件，关闭后交易失败，不能再结算。是否确认关闭订单?')
+
+  // The seller corrects the weight while the buyer's form still has the old limit.
+  await open('pages/buyerCenter/signManage/index?orderUserType=0')
+  await tap('签收', { near: '冀B1T003' })
+  await see('发货重量：7.300吨')
+  await seller(async () => {
+    await cardsWith(order).getByRole('button', { name: '修改发货' }).tap()
+    await type('毛重：', '21.8')
+    await tap('发货')
+    await tap('确定')
+    await see('操作成功', '我的提货')
+  })
+  await type('签收重量：', '7.6')
+  await tap('签收')
+  await see('提货信息已更新，请重新核对')
+  await tap('确定')
+  await see('发货重量：7.600吨')
+  await tap('签收')
+  await see('本次签收数量3件，签收重量7.6吨。是否确认提交?')
+  await tap('确定')
+  await see('签收成功', '我的签收')
+
+  await open('pages/sellerCenter/orderManage/index?tabIndex=1')
+  await consider('提货完成', order, '已签收3件，共5件。其余2件不能再提货。是否提货完成?')
+  await seller(async () => {
+    await open('pages/sellerCenter/orderManage/index?tabIndex=1&orderUserType=1')
+    await consider('关闭订单', order, '已发货3件，关闭后交易失败，不能再结算。是否确认关闭订单?')
+  })
+
+  // Of two trucks one has been sent.
+  await open('pages/buyerCenter/pickUpManage/index?orderUserType=0')
+  await tap('筛选')
+  await tap('待派车')
+  await tap('查询')
+  await consider('作废', '66.957', '已派车苏A8F213，作废后不能装货。是否确认作废此条提货申请?')
+})
+
+journey('a truck is sent with the driver whom it has now', async () => {
+  await login('13800000001')
+  await open('pages/buyerCenter/dispatchManage/index?orderUserType=0')
+  await tap('立即派车', { near: '33.478' })
+  await tap('车牌号：')
+  await tap('苏A8F213')
+  await see('梁大海')
+  const colleague = await anotherPhone()
+  await colleague(async () => {
+    await login('13800000002')
+    await open('pages/buyerCenter/capacityManage/index')
+    await tap('编辑', { near: '苏A8F213' })
+    await type('司机姓名', '梁小海')
+    await tap('确认')
+    await see('编辑成功')
+  })
+  await tap('提交')
+  await see('是否确认派车？')
+  await tap('确定')
+  await see('派车信息已更新，请重新核对')
+  await tap('确定')
+  await see('梁小海')
+  await tap('提交')
+  await tap('确定')
+  await see('派车成功!')
+})
