@@ -22,10 +22,14 @@ export function answerForms(): Forms {
   const records: RecordForm[] = []
   const known = new Map<ts.Type, number>()
 
+  const isBlank = (type: ts.Type) => type.isStringLiteral() && !type.value
+  /** A field that says so keeps null or ''. */
+  const isNullOrBlank = (type: ts.Type) => !!(type.flags & Null) || isBlank(type)
+
   function formOf(type: ts.Type): Form | undefined {
     const kinds = (type.isUnion() ? type.types : [type]).filter(
       // `number | ''` is a number that may be missing.
-      kind => !(kind.flags & (Null | Undefined | Void | BooleanLike)) && !(kind.isStringLiteral() && !kind.value),
+      kind => !(kind.flags & (Null | Undefined | Void | BooleanLike)) && !isBlank(kind),
     )
     if (!kinds.length) return undefined
     if (kinds.every(({ flags }) => flags & StringLike)) return 'text'
@@ -48,7 +52,7 @@ export function answerForms(): Forms {
     for (const field of kinds.flatMap(kind => checker.getPropertiesOfType(kind))) {
       const declared = checker.getTypeOfSymbol(field)
       const fieldForm = formOf(declared)
-      const isNullable = declared.isUnion() && declared.types.some(({ flags }) => flags & Null)
+      const isNullable = declared.isUnion() && declared.types.some(isNullOrBlank)
       const isFilled = fieldForm === 'text' || typeof fieldForm === 'object'
       const mark = isNullable ? '' : field.flags & ts.SymbolFlags.Optional ? '?' : isFilled ? '!' : ''
       if (fieldForm !== undefined) form[field.name + mark] = fieldForm

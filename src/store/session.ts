@@ -22,7 +22,7 @@ export function currentUser(): Partial<UserRecord> {
 
 /** The numbers in the record. The type asks for all of them. */
 const NUMBERS: {
-  [Name in keyof UserRecord as NonNullable<UserRecord[Name]> extends number ? Name : never]-?: true
+  [Name in keyof UserRecord as NonNullable<UserRecord[Name]> extends number | '' ? Name : never]-?: true
 } = { userId: true, registerProveType: true, proveType: true, customerId: true, shopId: true, taxRate: true }
 
 /**

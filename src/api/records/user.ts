@@ -12,8 +12,8 @@ export interface UserRecord {
   name?: string
   /** 1 natural person, 2 company manager, 3 company employee; empty while it is open */
   registerProveType?: number
-  /** 0 not certified, 1 person certified, 2 company certified */
-  proveType?: number
+  /** 0 or '' not certified, 1 person certified, 2 company certified */
+  proveType?: number | ''
   /** `proveType` as a label: "企业认证" for a certified company */
   proveTypeStr?: string
   /** "企业认证" while the company's certification is valid */

@@ -9,7 +9,8 @@ export function certificationPage({
   registerProveType,
   proveType,
 }: Pick<UserRecord, 'registerProveType' | 'proveType'>): Route | undefined {
-  if ([1, 2, 3].some(type => type === registerProveType) && proveType === 0) return '/pages/Home/PersonAuth'
+  if ([1, 2, 3].some(type => type === registerProveType) && (proveType === 0 || proveType === ''))
+    return '/pages/Home/PersonAuth'
   if (registerProveType === 2 && proveType === 1) return '/pages/Home/BusinessAuth'
 }
 

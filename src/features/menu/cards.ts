@@ -16,7 +16,7 @@ export interface Viewer {
 }
 
 /** 0 not certified, 1 person certified, 3 company certified */
-export const authStatusOf = ({ proveType = 0 }: Partial<UserRecord>): number => (proveType === 2 ? 3 : proveType)
+export const authStatusOf = ({ proveType }: Partial<UserRecord>): number => (proveType === 2 ? 3 : proveType || 0)
 
 /** The kind of user for whom there are special centres; undefined for all others. */
 function audienceOf({ user, isLogisticsProvider }: Viewer): Audience | undefined {
