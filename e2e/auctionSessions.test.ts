@@ -156,8 +156,16 @@ journey('a directed session reaches those who are invited, and is started again 
   await login(SELLER)
   await follow(`青禾钢结构有限公司已报名${name}，请审核。`)
   await see('报名审核', '保证金状态：已缴纳')
+  await tap('青禾钢结构有限公司')
+  await tap('通过')
+  await see('确定审核通过吗？')
 
+  // Meanwhile it ends.
   await askSandbox('auction', { name, begin: -60, end: -10 })
+  await tap('确定')
+  await see('报名信息已更新，请重新核对')
+  await tap('确定')
+  await see('该场次已结束，不能再通过报名')
   await showList('已流标')
   await tap('重新发起', { near: name })
   await tap('确认')

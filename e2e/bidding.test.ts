@@ -143,5 +143,8 @@ journey('who has not signed up only looks on, and what a session hides stays hid
 
   await show('南屏铜排保密竞卖')
   await see('已结束', '中标会员：磐石****公司', '起拍价：-', '成交价：***')
-  await gone('成交通知', '出价器')
+  await gone('成交通知', '出价器', '62,500')
+  const { id } = await askSandbox('auction', { name: '南屏铜排保密竞卖' })
+  await open(`pages/AuctionCenter/auctionDetail?id=${id}`)
+  await see('当前价：***')
 })

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import type { AuctionDish, LiveSession } from '@/api/records/auction'
-import { lotFacts } from './liveLot'
+import type { AuctionBid, AuctionDish, LiveSession } from '@/api/records/auction'
+import { lotFacts, shownBids } from './liveLot'
 import { countdownText } from './status'
 
 const won = { companyName: '磐石锻造有限公司', transactionPrice: 62_500, startPrice: 61_000 }
@@ -17,6 +17,19 @@ test.each<[string, Partial<AuctionDish>, Partial<LiveSession>, string[]]>([
   expect(['中标会员：', '起拍价：', '成交价：'].map(label => facts.find(fact => fact.label === label)?.value)).toEqual(
     expected,
   )
+})
+
+test.each([
+  [3, 1, ['62,500.00', '62,490.00']],
+  [10, 1, ['***', '62,490.00']],
+  [10, 0, ['62,500.00', '62,490.00']],
+])('in status %i, with secret deals %i, the bids read %j', (status, publicityBidPrice, prices) => {
+  const bids = [
+    { offerPrice: 62_500, statusStr: status === 3 ? '领先' : '竞价成功' },
+    { offerPrice: 62_490, statusStr: '淘汰' },
+  ] as AuctionBid[]
+  const session = { status, publicityBidPrice } as LiveSession
+  expect(shownBids(bids, session).map(({ offerPrice }) => offerPrice)).toEqual(prices)
 })
 
 test.each([

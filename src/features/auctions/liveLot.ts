@@ -2,10 +2,15 @@ import type { AuctionBid, AuctionDish, LiveSession } from '@/api/records/auction
 import { type Fact, fact, money, wide } from '@/components/records'
 import { isNumber, showAmount, showWeight, sumFormat } from '@/util/utils'
 import { deliveryFact } from './sessionFacts'
+import { isOver } from './status'
 
 /** Hides the middle of the winner's name; of a short name, all but the beginning. */
 const maskedName = (name: string): string =>
   name.length > 4 ? `${name.slice(0, 2)}****${name.slice(-2)}` : `${name.slice(0, 1)}****`
+
+/** Once a session is over, its current prices are those of the deals, which may be secret. */
+export const isDealSecret = ({ status, publicityBidPrice }: LiveSession): boolean =>
+  publicityBidPrice === 1 && isOver(status)
 
 const yuan = (price: AuctionDish['startPrice']) => `￥${sumFormat(price)}`
 
@@ -37,8 +42,8 @@ export function lotFacts(lot: AuctionDish, session: LiveSession): [Fact[], Fact[
 }
 
 /** Formats bids to show them. The platform may have formatted a price already, so texts stay as they are. */
-export const shownBids = (bids: readonly AuctionBid[] | null | undefined): AuctionBid[] =>
-  (bids ?? []).map(bid => ({
-    ...bid,
-    offerPrice: isNumber(bid.offerPrice) ? sumFormat(bid.offerPrice) : bid.offerPrice,
-  }))
+export const shownBids = (bids: readonly AuctionBid[] | null | undefined, session: LiveSession): AuctionBid[] =>
+  (bids ?? []).map(bid => {
+    const price = isNumber(bid.offerPrice) ? sumFormat(bid.offerPrice) : bid.offerPrice
+    return { ...bid, offerPrice: isDealSecret(session) && bid.statusStr !== '淘汰' ? '***' : price }
+  })

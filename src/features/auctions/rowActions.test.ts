@@ -7,6 +7,7 @@ const [ENTRUSTED, OWN] = [0, 1]
 
 it.each<[status: number, isAuctionCompany: boolean, row: Partial<SessionRow>, actions: string]>([
   [0, SELLER, {}, '查看 场次提交 场次变更 删除场次'],
+  [-1, SELLER, {}, '查看 场次提交'],
   [1, SELLER, {}, '查看 撤销提交'],
   [41, SELLER, { sessionSource: ENTRUSTED }, '查看 撤销提交'],
   [41, AUCTION_COMPANY, { sessionSource: ENTRUSTED }, '查看 审核'],

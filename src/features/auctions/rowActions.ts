@@ -42,7 +42,8 @@ export const sessionActions: readonly SessionAction[] = [
   { text: '查看', open: ({ id }) => openPage('/pages/sellerCenter/auctionManage/auctionDetail', { id }) },
   {
     text: '场次提交',
-    statuses: groups.awaitRelease,
+    // If the payment of its deposit has failed, it is paid by submitting again.
+    statuses: [...groups.awaitRelease, ...groups.awaitDeposit],
     next: true,
     command: 'publish_auction_session',
     wording: '场次提交',

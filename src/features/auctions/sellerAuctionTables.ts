@@ -24,6 +24,8 @@ export const AUCTION_TABLIST_OPTION_All = options(
 /** The statuses of each tab. */
 export const AUCTION_TABLIST_OPTION_ENUM = {
   awaitRelease: [0],
+  /** submitted, but its deposit hasn't been paid */
+  awaitDeposit: [-1],
   awaitAudit: [1, 21, 31, 41],
   awaitSigned: [42, 43],
   awaitPlatformPublish: [22],
@@ -64,8 +66,7 @@ export const AUCTION_TABLIST_OPTION: readonly (Option<readonly number[]> & {
   name: string
   parts?: readonly Option[]
 })[] = [
-  // -1 is a session whose deposit is being paid. It has no buttons, but the seller expects to see it.
-  { label: '待提交', value: [...groups.awaitRelease, -1], name: 'first' },
+  { label: '待提交', value: [...groups.awaitRelease, ...groups.awaitDeposit], name: 'first' },
   { label: '审核中', value: groups.awaitAudit, name: 'second', parts: AUCTION_RELEASE_STATUS_OPTION },
   { label: '待签署', value: groups.awaitSigned, name: 'seven', parts: AUCTION_AWAIT_SING_STATUS_OPTION },
   { label: '待平台发布', value: groups.awaitPlatformPublish, name: 'eight' },

@@ -13,6 +13,11 @@ export const sessionStatus = {
   ended: 99,
 } as const
 
+const { passing, failed, dealt, ended } = sessionStatus
+/** Whether no more bids count. */
+export const isOver = (status: number | undefined): boolean =>
+  status === passing || status === failed || status === dealt || status === ended
+
 /** The labels in running auctions. */
 export const liveStatusTexts = options(
   ['待开始', sessionStatus.waits],

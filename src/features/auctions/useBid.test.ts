@@ -13,13 +13,18 @@ vi.mock('@/shell/feedback', () => ({
   dialogs,
   ask: (message: string) => new Promise(answer => dialogs.push({ message, answer })),
   toast: (text: string) => said.push((currentToast.value = text)),
+  showBusy: () => () => {},
   tell: async (text: string) => said.push(text),
 }))
 
 const never = new Promise<never>(() => {})
-const platform = { check: never as Promise<unknown>, bid: vi.fn(() => never) }
+const platform = { check: never as Promise<unknown>, bid: vi.fn(() => never), curPrice: 3000 }
 vi.mock('@/api/auctionApi', () => ({
-  auctionApi: { check_auction_session_bid_price: () => platform.check, auction_session_bid_price: platform.bid },
+  auctionApi: {
+    check_auction_session_bid_price: () => platform.check,
+    query_auction_session_bid_price: async () => ({ data: { curPrice: platform.curPrice } }),
+    auction_session_bid_price: platform.bid,
+  },
 }))
 const { useBid } = await import('./useBid')
 
@@ -50,6 +55,22 @@ test('nobody who has been outbid is told that he leads', async () => {
   Object.assign(live.price.value!, { curPrice: 3010 })
   await vi.waitFor(() => expect(said).toEqual(['当前价已变化，请核对后再出价']))
   expect(platform.bid).not.toHaveBeenCalled()
+})
+
+test.each([
+  ['is told where the line is dead', 3010, ['当前价已变化，请核对后再出价']],
+  ['bids where it still holds', 3000, []],
+])('the price is compared again after the question: who confirms %s', async (_, curPrice, told) => {
+  platform.check = Promise.resolve({ data: { type: 1, msg: '您的出价已领先，是否继续出价？' } })
+  platform.curPrice = curPrice
+  const refresh = vi.fn()
+  const bid = useBid(lotAt(3000, refresh))
+  bid.type('3500')
+  void bid.submit()
+  await vi.waitFor(() => expect(dialogs).toHaveLength(1))
+  dialogs[0].answer(true)
+  await vi.waitFor(() => expect(platform.bid.mock.calls.length + refresh.mock.calls.length).toBe(1))
+  expect([said, refresh.mock.calls.length]).toEqual([told, told.length])
 })
 
 test.each([

@@ -1,6 +1,7 @@
 import { computed, ref, watch } from 'vue'
 import { auctionApi } from '@/api/auctionApi'
 import { LostAnswer } from '@/api/httpRequest'
+import type { Reading } from '@/composables/useReading'
 import { useSubmit } from '@/composables/useSubmit'
 import { dialogs, toast } from '@/shell/feedback'
 import { bigAdd, bigMultipy } from '@/util/bigNumberHelpers'
@@ -9,6 +10,7 @@ import type { useLiveSession } from './useLiveSession'
 const [FREE, TO_CONFIRM] = [0, 1]
 
 const BID = 'auction_session_bid_price'
+const OUTBID = '当前价已变化，请核对后再出价'
 
 /**
  * After so many milliseconds an answer counts as lost. While waiting, the user can't bid, and the auction may end soon.
@@ -54,8 +56,22 @@ export function useBid({ session, lot, price, isAskingPrice, refresh }: ReturnTy
     const question = dialogs.find(({ message }) => message === asked)
     if (!question) return
     question.answer(false)
-    toast('当前价已变化，请核对后再出价')
+    toast(OUTBID)
   })
+
+  /** On a dead line nobody hears of the bids that come while he reads the question. So the price is compared again. */
+  const reading: Reading = {
+    async isTrue() {
+      if (!asked) return true
+      const command = 'query_auction_session_bid_price'
+      const { data } = await inTime(command, auctionApi[command]({ dishId: lot.value!.id }))
+      if ((data?.curPrice ?? 0) === (price.value?.curPrice ?? 0)) return true
+      toast(OUTBID)
+      void refresh()
+      return false
+    },
+    reload: async () => {},
+  }
 
   const isChecking = ref(false)
 
@@ -65,6 +81,7 @@ export function useBid({ session, lot, price, isAskingPrice, refresh }: ReturnTy
    */
   async function questionFor(): Promise<string> {
     isChecking.value = true
+    asked = ''
     const before = price.value?.curPrice
     try {
       const { data } = await inTime(
@@ -88,6 +105,7 @@ export function useBid({ session, lot, price, isAskingPrice, refresh }: ReturnTy
       if (/\.\d\d\d*[1-9]/.test(text)) return '出价最多2位小数'
     },
     question: questionFor,
+    reading,
     send: (text: string) =>
       inTime(BID, auctionApi[BID]({ dishId: lot.value!.id, price: Number(text) })).catch(reason => {
         if (reason instanceof LostAnswer) {

@@ -9,14 +9,12 @@ import { onPageShow } from '@/shell/page'
 import { debugLog } from '@/util/log'
 import { SocketClient } from '@/util/socketClient'
 import { uuid } from '@/util/uuid'
-import { sessionStatus } from './status'
+import { isOver, sessionStatus } from './status'
 
-const { waits, runs, paused, passing, failed, dealt, changing, ending, ended: stopped } = sessionStatus
+const { waits, runs, paused, passing, dealt, changing, ending } = sessionStatus
 type Status = number | undefined
 /** The statuses in which bids can come at any time. */
 const HEARD: readonly Status[] = [runs, paused, changing, ending]
-/** The statuses in which no more bids count. */
-const OVER: readonly Status[] = [passing, failed, dealt, stopped]
 
 /**
  * Milliseconds from a failure to the next try. Also the time after which a slow request gets a second one beside it.
@@ -161,7 +159,7 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
 
   function setState(next: LiveSession, time: number): void {
     tellTime(time)
-    if (OVER.includes(next.status) && !OVER.includes(status.value)) overSince = performance.now()
+    if (isOver(next.status) && !isOver(status.value)) overSince = performance.now()
     session.value = next
     countDown()
   }
@@ -171,7 +169,7 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
    * second may really have moved the end, if nobody has won yet.
    */
   const isBehind = (next: LiveSession, time: number): boolean =>
-    OVER.includes(status.value) &&
+    isOver(status.value) &&
     HEARD.includes(next.status) &&
     performance.now() < overSince + TRUST &&
     !(status.value === passing && (next.realEndTime ?? 0) > time)
