@@ -37,8 +37,11 @@ let keys = 0
 
 let readUntil = 0
 
+/** How many milliseconds it takes to read a text. */
+const readingTime = (text = ''): number => Math.min(Math.max(2000, text.length * 150), 10_000)
+
 /** Shows a short text. A later one replaces it. */
-export function toast(text: string | undefined, { duration = 2000, mask = false } = {}): void {
+export function toast(text: string | undefined, { duration = readingTime(text), mask = false } = {}): void {
   if (!text) return
   currentToast.value = { text, duration, mask }
   readUntil = Date.now() + duration
