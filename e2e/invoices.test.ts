@@ -58,8 +58,11 @@ journey('a seller invoices from pictures, the buyer refuses, gets one corrected 
   await type('数量：', '6.24', { near: '发票2' })
   await see('数量：12.4800', '发票金额：32,572.80')
 
+  await tap('确认开票')
+  await see('发票已达结算金额，之后还需点“开票完成”才算完成。是否确认开票？')
+  await tap('取消')
   await tap('开票完成')
-  await see('是否确认开票？')
+  await see('发票数量12.48、金额32,572.80元，与结算一致。完成后不能再添加发票，是否确认开票？')
   await tap('确定')
   await see('开票成功')
   await see('订单详情')
@@ -93,7 +96,7 @@ journey('a seller invoices from pictures, the buyer refuses, gets one corrected 
   await tap('取消')
   await type('发票金额：', '16286.3', { near: '发票2' })
   await tap('提交')
-  await see('是否确认修改发票？')
+  await see('发票合计32,572.70元，少于结算金额32,572.80元。完成后不能再添加发票，是否确认修改发票？')
   await tap('确定')
   await see('修改发票成功')
 

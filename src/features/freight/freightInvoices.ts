@@ -32,7 +32,10 @@ const ofQuote = (quoteId: string, quoteCode: string) => ({
       ...answer,
       data: subject && {
         subject,
-        settled: bigAdd(totalOf(rows, 'settleAmount'), totalOf(rows, 'depositFare')),
+        settled: {
+          num: totalOf(rows, 'settleWeight'),
+          amount: bigAdd(totalOf(rows, 'settleAmount'), totalOf(rows, 'depositFare')),
+        },
         invoices: (subject.dlvyInvoiceInfos ?? []).map(enteredInvoice),
         issued: [],
       },

@@ -66,14 +66,36 @@ it('an entered invoice goes back with every field, also if the last answer had o
   ])
 })
 
+const sums = (amount: number, num = 12.48) => ({ num, amount })
 it.each<[string, Parameters<typeof invoiceQuestion>[1], string]>([
-  ['all that was settled', { settled: 100, invoiced: 100, complete: true }, '是否确认开票？'],
-  ['a part, with more to come', { settled: 100, invoiced: 60 }, '是否确认开票？'],
+  ['a part, with more to come', { settled: sums(100), invoiced: sums(60), ending: '开票完成' }, '是否确认开票？'],
+  [
+    'all of it, but does not end that',
+    { settled: sums(100), invoiced: sums(100), ending: '开票完成' },
+    '发票已达结算金额，之后还需点“开票完成”才算完成。是否确认开票？',
+  ],
+  [
+    'too much',
+    { settled: sums(100), invoiced: sums(100.5), ending: '开票完成' },
+    '发票合计100.50元，超过结算金额100.00元。是否确认开票？',
+  ],
+  [
+    'all of it, and no more',
+    { settled: sums(1000), invoiced: sums(1000), last: 'ends' },
+    '发票数量12.48、金额1,000.00元，与结算一致。完成后不能再添加发票，是否确认开票？',
+  ],
   [
     'a part, and no more',
-    { settled: 1000, invoiced: 0, complete: true },
-    '发票合计0.00元，少于结算金额1,000.00元。完成后不能再添加发票，是否确认开票？',
+    { settled: sums(1000), invoiced: sums(0, 0), last: 'ends' },
+    '发票数量0、金额0.00元，少于结算数量12.48、金额1,000.00元。完成后不能再添加发票，是否确认开票？',
   ],
-  ['too much', { settled: 100, invoiced: 100.5 }, '发票合计100.50元，超过结算金额100.00元。是否确认开票？'],
-  ['nobody knows what', { settled: 100, complete: true }, '完成后不能再添加发票，是否确认开票？'],
-])('who invoices %s is asked', (_, sums, expected) => expect(invoiceQuestion('是否确认开票？', sums)).toBe(expected))
+  ['nobody knows what, and no more', { settled: sums(100), last: 'ends' }, '完成后不能再添加发票，是否确认开票？'],
+  ['all of it after a refusal', { settled: sums(100), invoiced: sums(100), last: true }, '是否确认开票？'],
+  [
+    'too little after a refusal',
+    { settled: sums(1000), invoiced: sums(999), last: true },
+    '发票合计999.00元，少于结算金额1,000.00元。完成后不能再添加发票，是否确认开票？',
+  ],
+])('who invoices %s is asked', (_, invoices, expected) =>
+  expect(invoiceQuestion('是否确认开票？', invoices)).toBe(expected),
+)

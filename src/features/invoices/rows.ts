@@ -63,26 +63,39 @@ const numberOf = ({ invoiceCode, invoiceNo }: Numbered): string => `${invoiceCod
 export const isSameInvoice = (one: Numbered, other: Numbered): boolean =>
   !!one.invoiceNo && numberOf(one) === numberOf(other)
 
-interface InvoicedSum {
-  /** yuan */
-  settled: number
-  /** missing if it is unknown what has been invoiced before */
-  invoiced?: number
-  /** there will be no more invoices */
-  complete?: boolean
+/** Tons and yuan, of invoices or of what they are for. */
+export interface Sums {
+  num: number
+  amount: number
 }
 
-/**
- * The question before invoices are sent. It shows both sums if they are more than was settled, or if invoicing ends
- * with too little: then no more can be added.
- */
-export function invoiceQuestion(question: string, { settled, invoiced, complete }: InvoicedSum): string {
-  const last = complete ? `完成后不能再添加发票，${question}` : question
-  if (invoiced === undefined) return last
-  const missing = bigMinus(settled, invoiced)
-  if (!missing || (missing > 0 && !complete)) return question
-  const sums = `发票合计${sumFormat(invoiced)}元，${missing > 0 ? '少于' : '超过'}结算金额${sumFormat(settled)}元。`
-  return sums + (missing > 0 ? last : question)
+interface Invoiced {
+  settled: Sums
+  /** missing if it is unknown what has been invoiced before */
+  invoiced?: Sums
+  /** No invoices can follow. "ends" is a button that says so itself. */
+  last?: true | 'ends'
+  /** the button that ends the invoicing, if this one doesn't */
+  ending?: string
+}
+
+const LAST = '完成后不能再添加发票，'
+const sumsText = ({ num, amount }: Sums): string => `数量${num}、金额${sumFormat(amount)}元`
+
+/** The question before invoices are sent: what they add up to beside what was settled, and whether more can follow. */
+export function invoiceQuestion(question: string, { settled, invoiced, last, ending }: Invoiced): string {
+  if (!invoiced) return last ? LAST + question : question
+  const missing = bigMinus(settled.amount, invoiced.amount)
+  const compared = missing > 0 ? '少于' : missing < 0 ? '超过' : ''
+  if (last === 'ends') {
+    const isSame = !missing && settled.num === invoiced.num
+    return `发票${sumsText(invoiced)}，${isSame ? '与结算一致' : `${compared}结算${sumsText(settled)}`}。${LAST}${question}`
+  }
+  if (missing < 0 || (missing && last)) {
+    const sums = `发票合计${sumFormat(invoiced.amount)}元，${compared}结算金额${sumFormat(settled.amount)}元。`
+    return sums + (missing > 0 ? LAST : '') + question
+  }
+  return !missing && ending ? `发票已达结算金额，之后还需点“${ending}”才算完成。${question}` : question
 }
 
 export interface InvoiceRules {

@@ -10,7 +10,7 @@ import { totalOf } from '@/util/bigNumberHelpers'
 import { platformNow } from '@/util/platformTime'
 import { toFixed } from '@/util/utils'
 import { type GoodsCard, goodsToInvoice } from './goods'
-import { enteredInvoice, type InvoiceRow, type InvoiceRules, invoiceToSend } from './rows'
+import { enteredInvoice, type InvoiceRow, type InvoiceRules, invoiceToSend, type Sums } from './rows'
 
 /** A button that sends the form. */
 interface Ending {
@@ -23,8 +23,8 @@ interface Ending {
 export interface InvoiceDraft<Subject> {
   /** the order or waybill to invoice */
   subject: Subject
-  /** the settled amount in yuan, which the invoices should add up to */
-  settled: number
+  /** what was settled, which the invoices should add up to */
+  settled: Sums
   /** the invoices on the form */
   invoices: InvoiceRow[]
   /** Other invoices of the same order, so that none is entered twice. Missing if they are unknown. */
@@ -41,6 +41,8 @@ export interface InvoiceWay<Subject> extends InvoiceRules {
   missing: string
   /** the buttons, the main one last */
   endings: Ending[]
+  /** after these no invoices can follow */
+  isLast?: true
   /** formats the total quantity; without it no sums are shown */
   quantity?: (num: number) => string
   question: string
@@ -70,7 +72,10 @@ export const orderInvoicesToSend = (
     orderCode,
   }))
 
-const settledAt = (goods: readonly InvoicedGoods[] | null | undefined) => totalOf(goods ?? [], 'settleAmount')
+const settledAt = (goods: readonly InvoicedGoods[] | null | undefined): Sums => ({
+  num: totalOf(goods ?? [], 'settleWeight'),
+  amount: totalOf(goods ?? [], 'settleAmount'),
+})
 
 /**
  * The invoices of an order so far. The command for the form doesn't return them, but that for the order's page does.
@@ -146,6 +151,7 @@ export const correcting = (orderId: string, orderUserType: number): InvoiceWay<O
   ...ofOrder(orderId, orderUserType),
   missingNum: '请输入发票数量',
   endings: [{ text: '提交', complete: 0 }],
+  isLast: true,
   question: '是否确认修改发票？',
   done: '修改发票成功',
   async load() {
