@@ -1,5 +1,5 @@
 import { buy } from './buyer.ts'
-import { anotherPhone, cardsWith, codeOf, journey, login, open, pick, see, tap, type } from './support.ts'
+import { anotherPhone, cardsWith, codeOf, follow, journey, login, open, page, pick, see, tap, type } from './support.ts'
 
 /** Each step here ends something for good. The question says what, with its figures. */
 
@@ -113,4 +113,46 @@ journey('a truck is sent with the driver whom it has now', async () => {
   await tap('提交')
   await tap('确定')
   await see('派车成功!')
+})
+
+journey('a slip in a weight or a price is asked about, on both sides', async () => {
+  await login('13800000003')
+  await follow('000013有物资待结算')
+  await tap('选择物资1')
+  await type('结算重量：', '175')
+  await type('结算单价：', '268')
+  const slips = '重废 ≥6mm结算重量175.000吨，超过签收重量17.500吨。重废 ≥6mm结算单价由2,680.00元改为268.00元。'
+  await tap('确认')
+  await see(`${slips}是否确认订单结算？`)
+  await tap('确定')
+  await see('订单结算成功')
+  const buyer = await anotherPhone()
+  await buyer(async () => {
+    await login('13800000001')
+    await open('pages/buyerCenter/settlementMange/index?orderUserType=0')
+    await tap('确认结算', { near: '000013' })
+    await tap('确认')
+    await see(`${slips}是否确认该结算信息？`)
+  })
+
+  await open('pages/sellerCenter/publishResource/index')
+  await tap('已上架')
+  await tap('修改资源')
+  await see('修改资源')
+  const price = await page.getByLabel('销售单价').inputValue()
+  await type('销售单价', String(Number(price) / 10))
+  await tap('确认')
+  await see('是否确认？', '元改为')
+  await tap('取消')
+  await type('销售单价', String(Number(price) - 20))
+  await tap('确认')
+  await see('修改成功')
+
+  await buyer(async () => {
+    await open('pages/sellerCenter/shopManage/index')
+    await tap('维护收货价格')
+    await type('含税单价最大值', '12000', { near: '明细1' })
+    await tap('提交')
+    await see('重型折旧废钢 厚度≥8mm单价由1,200.00元改为12,000.00元。是否确认？')
+  })
 })

@@ -132,6 +132,20 @@ it.each<[what: string, line: Line, field: Typed, text: string, changes: Partial<
     '0.3',
     { cinderWeight: '0.3', settleWeight: '17.2000', amount: '4290.00' },
   ],
+  [
+    'cinder comes off what was signed for, not off what the scales said',
+    { ...weighed, signed: 15, settleWeight: '15.0000', amount: '3740.00' },
+    'cinderWeight',
+    '0.02',
+    { cinderWeight: '0.02', settleWeight: '14.9800', amount: '3735.00' },
+  ],
+  [
+    'a weight makes the cinder of what was signed for',
+    { ...weighed, signed: 15 },
+    'settleWeight',
+    '14.9',
+    { settleWeight: '14.9', amount: '3715.00', cinderWeight: '0.1000' },
+  ],
   ['cinder alone leaves no weight', weighed, 'cinderWeight', '17.5', { cinderWeight: '17.5', settleWeight: '' }],
   [
     'more cinder than goods leaves none either',

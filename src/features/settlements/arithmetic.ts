@@ -1,7 +1,7 @@
 import type { Forfeits, ReverseTaxes } from '@/api/records/settlement'
 import type { TaxConfig, TaxRates } from '@/api/records/shops'
 import { fromHand, GENERAL_RATES, readTaxConfig, toHand } from '@/features/shops/toHandPrice'
-import { bigAdd, bigMinus, bigMultipy, type Numeric } from '@/util/bigNumberHelpers'
+import { bigMinus, bigMultipy, type Numeric } from '@/util/bigNumberHelpers'
 import { toFixed } from '@/util/utils'
 
 /**
@@ -31,6 +31,8 @@ export interface Line extends Record<keyof Forfeits | keyof ReverseTaxes, string
   transportWeightUnit?: string
   grossWeight?: number
   tareWeight?: number
+  /** what was signed for, in the unit of the goods */
+  signed?: number
 }
 
 /** Whether the buyer withholds the seller's taxes: if the buyer issues the invoice for the seller, at a rate of 1 %. */
@@ -110,9 +112,12 @@ const isSet = (figure: Numeric): boolean => !!Number(figure)
 const isWeighed = ({ grossWeight, transportWeightUnit = '' }: Line): boolean =>
   isSet(grossWeight) && ['千克', '吨', '克'].includes(transportWeightUnit)
 
-/** Gross weight - tare weight - `part`; an empty text unless it is more than 0. */
-function restOf({ grossWeight, tareWeight }: Line, part: string): string {
-  const rest = toFixed(bigMinus(grossWeight, bigAdd(tareWeight || 0, Number(part) || 0)), 4)
+/**
+ * What was signed for, or else gross - tare weight, less `part`; an empty text unless it is more than 0. Less may have
+ * been signed for than the scales said, and cinder must not bring that back.
+ */
+function restOf({ grossWeight, tareWeight, signed }: Line, part: string): string {
+  const rest = toFixed(bigMinus(signed || bigMinus(grossWeight, tareWeight), part), 4)
   return Number(rest) > 0 ? rest : ''
 }
 

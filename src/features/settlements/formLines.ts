@@ -1,11 +1,12 @@
 import type { Forfeits, ReverseTaxes, SentLine, SettledLine, WaitingLine } from '@/api/records/settlement'
 import { type Fact, fact, wide } from '@/components/records'
 import type { Check } from '@/composables/useForm'
-import { isCounted } from '@/features/deliveries/ship'
 import { isDecimal, isZeroAmount } from '@/util/pcValidate'
+import { omit } from '@/util/omit'
 import { sameFacts } from '@/util/sameFacts'
 import { showTime, showWeight, toFixed } from '@/util/utils'
 import { calculated, isDeductible, type Line, settledAmount, type Terms, typed } from './arithmetic'
+import { signedOf } from './notices'
 
 /** A line of goods on the forms that settle an order or change a settlement. */
 export interface FormLine extends Line {
@@ -101,9 +102,9 @@ const OF_ONE_VEHICLE = ['车牌号：', '起始运输时间：', '送达时间�
  * by their number.
  */
 export function waitingLine(loaded: WaitingLine, index: number, isMerge: 0 | 1): FormLine {
-  const { price, num, weightUnit } = loaded
+  const { price, weightUnit } = loaded
   const isWeightless = !loaded.weight
-  const weight = isWeightless && isCounted({ weightUnit }) ? num : loaded.weight
+  const weight = signedOf(loaded) ?? loaded.weight
   return {
     ...commonOf(loaded, index),
     ...each(TAXES, () => ''),
@@ -112,6 +113,7 @@ export function waitingLine(loaded: WaitingLine, index: number, isMerge: 0 | 1):
     price: toFixed(price),
     amount: settledAmount(price, weight, loaded),
     unit: weightUnit || '吨',
+    signed: weight,
     isWeightless,
     facts: factsOf(loaded, loaded).filter(({ label }) => !isMerge || !OF_ONE_VEHICLE.includes(label)),
     loaded: { ...loaded, transportItemId: loaded.id, deductionTypeName: loaded.deductionTypeStr },
@@ -135,6 +137,7 @@ export function settledLine(loaded: SettledLine, index: number): FormLine {
     price: toFixed(loaded.settlePrice),
     amount: toFixed(loaded.settleAmount),
     unit: settleWeightUnit || '吨',
+    signed: signedOf({ weight, num: transportNum, weightUnit }),
     isWeightless: !weight,
     facts: factsOf(loaded, { num: toFixed(transportNum), numUnit, weight, weightUnit }),
     loaded: {
@@ -204,7 +207,8 @@ export function renewLines(
 }
 
 /** The data to send for a line. */
-export function sentLine({ facts: _, unit: _unit, isWeightless: _weightless, loaded, ...line }: FormLine): SentLine {
+export function sentLine({ loaded, ...form }: FormLine): SentLine {
+  const line = omit(form, ['facts', 'unit', 'signed', 'isWeightless'])
   const numbers = each([...FORFEITS, ...TAXES], name => Number(line[name]) || 0)
   return { ...loaded, ...line, ...numbers, weight: line.settleWeight }
 }

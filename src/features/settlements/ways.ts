@@ -36,43 +36,43 @@ export interface SettlementWay {
   leave: (orderUserType: number) => unknown
 }
 
-export function settling(orderId: string, invoiceReverseFlag: number): SettlementWay {
-  const settleTime = platformNow()
-  return {
-    heading: '待结算物资明细',
-    question: '是否确认订单结算？',
-    done: '订单结算成功',
-    lost: '结算可能已经提交。请先到结算列表核对，以免重复结算。',
-    merges: true,
-    async load(isMerge) {
-      const answer = await (isMerge ? orderFlowApi.query_wait_settle_merge : orderFlowApi.query_wait_settle)({
-        orderId,
-      })
-      const { data: order } = answer
-      return {
-        ...answer,
-        data: order && {
-          order,
-          invoiceReverseFlag,
-          time: order.createTime,
-          lines: (order.transportItemList ?? [])
-            .filter(line => !isEmptyLine(line))
-            .map((line, index) => waitingLine(line, index, isMerge)),
-        },
-      }
-    },
-    prepare: withTaxes,
-    send: (settlement, lines, _, isMerge) =>
-      orderFlowApi.settlement_order({
-        ...settlement,
-        orderId,
-        settleTime,
-        isMerge,
-        itemDTOS: lines.map(line => ({ ...sentLine(line), settleDate: settleTime })),
-      }),
-    leave: orderUserType => returnTo('/pages/sellerCenter/orderManage/index', { tabIndex: 0, orderUserType }),
-  }
-}
+export const settling = (orderId: string, invoiceReverseFlag: number): SettlementWay => ({
+  heading: '待结算物资明细',
+  question: '是否确认订单结算？',
+  done: '订单结算成功',
+  lost: '结算可能已经提交。请先到结算列表核对，以免重复结算。',
+  merges: true,
+  async load(isMerge) {
+    const answer = await (isMerge ? orderFlowApi.query_wait_settle_merge : orderFlowApi.query_wait_settle)({
+      orderId,
+    })
+    const { data: order } = answer
+    return {
+      ...answer,
+      data: order && {
+        order,
+        invoiceReverseFlag,
+        time: order.createTime,
+        lines: (order.transportItemList ?? [])
+          .filter(line => !isEmptyLine(line))
+          .map((line, index) => waitingLine(line, index, isMerge)),
+      },
+    }
+  },
+  prepare: withTaxes,
+  send(settlement, lines, _, isMerge) {
+    // Not when the form was opened: that may have been last month.
+    const settleTime = platformNow()
+    return orderFlowApi.settlement_order({
+      ...settlement,
+      orderId,
+      settleTime,
+      isMerge,
+      itemDTOS: lines.map(line => ({ ...sentLine(line), settleDate: settleTime })),
+    })
+  },
+  leave: orderUserType => returnTo('/pages/sellerCenter/orderManage/index', { tabIndex: 0, orderUserType }),
+})
 
 export const changingSettlement = (settlementApplyId: string): SettlementWay => ({
   heading: '结算物资明细',

@@ -1,0 +1,31 @@
+import type { Numeric } from './bigNumberHelpers'
+import { sumFormat } from './utils'
+
+/** Prices move by a few per cent from one deal to the next. A quarter more or less is probably a typing error. */
+const FAR = 0.25
+
+/** Whether a price is far from the one before it. A missing price is far from none. */
+export const isFar = (price: Numeric, before: Numeric): boolean =>
+  Number(price) > 0 && Number(before) > 0 && Math.abs(Number(price) - Number(before)) > Number(before) * FAR
+
+/** For the question before a price counts; empty if it is as usual: "重废 ≥6mm单价由3,380.00元改为338.00元。" */
+export const farPriceNotice = (of: string, price: Numeric, before: Numeric): string =>
+  isFar(price, before) ? `${of}由${sumFormat(before)}元改为${sumFormat(price)}元。` : ''
+
+interface Priced {
+  id?: number | string
+  breed: string
+  spec: string
+  price: Numeric
+}
+
+/** The question before a list of prices counts. `before` has the prices that they replace, by their ids. */
+export function askedAboutPrices(
+  prices: readonly Priced[],
+  before: readonly Omit<Priced, 'breed' | 'spec'>[] = [],
+): string {
+  const notices = prices.map(({ id, breed, spec, price }) =>
+    farPriceNotice(`${breed} ${spec}单价`, price, before.find(each => each.id === id)?.price),
+  )
+  return notices.some(Boolean) ? `${notices.join('')}是否确认？` : ''
+}
