@@ -170,6 +170,10 @@ journey(
     await tap('确定')
     await see('企业认证处于审核中，请先撤销认证再执行此操作!', '青禾钢结构有限公司')
     expect(sent).toHaveLength(1)
+
+    // Nor can the account be changed meanwhile, which is said before anything is typed.
+    await open('pages/Home/BusinessAuthSet?type=update')
+    await see('账户变更', '企业认证处于审核中，请先撤销认证再执行此操作!', '重新加载')
   },
 )
 

@@ -203,9 +203,9 @@ journey(
   },
 )
 
-journey('two managers who change the same account do not undo each other', async () => {
-  const changeTo = async (field: string, text: string) => {
-    await login('13800000001')
+journey('two who change the same account do not undo each other, and read whose phone the bank will have', async () => {
+  const changeTo = async (field: string, text: string, mobile = '13800000001') => {
+    await login(mobile)
     await open('pages/Home/BusinessAuthSet?type=update')
     await see('瑶海支行')
     await type(field, text)
@@ -220,7 +220,10 @@ journey('two managers who change the same account do not undo each other', async
   await changeTo('支行名称', '蜀山支行')
   const colleague = await anotherPhone()
   await colleague(async () => {
-    await changeTo('企业邮政编码', '230099')
+    await changeTo('企业邮政编码', '230099', '13800000018')
+    await tap('提交')
+    await see('经办人和预留手机号将由138****0001变更为138****0018。是否确认变更？')
+    await tap('取消')
     await send()
     await see('变更提交成功!')
   })

@@ -37,6 +37,23 @@ export const addressCodeToText = (codes: readonly RegionText[]): Promise<Found> 
 /** The codes for the names of a province, its city and its county; `null` from the first unknown one on. */
 export const addressTextToCode = (names: readonly RegionText[]): Promise<Found> => translate(names, 'label', 'value')
 
+/**
+ * The names of the region with which an address begins; empty if it isn't complete. People leave out the province or, for
+ * a county that everybody knows, the city.
+ */
+export async function regionOfAddress(address: string): Promise<string[]> {
+  const without = (name: string, text: string) => (text.startsWith(name) ? text.slice(name.length) : text)
+  for (const province of await loadRegions()) {
+    const inProvince = without(province.label, address)
+    for (const city of province.children ?? []) {
+      const inCity = without(city.label, inProvince)
+      const county = inCity !== address && city.children?.find(({ label }) => inCity.startsWith(label))
+      if (county) return [province.label, city.label, county.label]
+    }
+  }
+  return []
+}
+
 async function translate(texts: readonly RegionText[], from: 'value' | 'label', to: 'value' | 'label'): Promise<Found> {
   let list: Region[] | undefined = await loadRegions()
   return [0, 1, 2].map(level => {

@@ -61,6 +61,7 @@ export const companyChecks: readonly Check<CompanyForm>[] = [
   ['invoiceEmail', '开票邮箱不能为空'],
   ['invoiceAttachments', '请上传开票资料！'],
   ['operatorExpireTime', '授权有效期不能为空'],
+  ['operatorExpireTime', '授权有效期已过期', form => isOverDay(form.operatorExpireTime)],
   ['email', '电子邮箱不能为空'],
   ['email', '电子邮箱不正确', form => !isEmail(form.email)],
   ['capital', '注册资本不能为0', form => !isEmpty(form.capital) && Number(form.capital) === 0],
