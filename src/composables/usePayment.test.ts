@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { ref } from 'vue'
 
 const phone = vi.hoisted(() => ({
   offline: false,
@@ -20,7 +21,7 @@ vi.mock('@/shell/page', () => ({
 }))
 vi.mock('@/shell/stack', () => ({
   goBack: vi.fn(),
-  tellShown: vi.fn(),
+  tellShown: (cause: string) => comeBack(cause),
   openPages: { value: [page, below] },
   pageBelow: () => below,
   topPage: { value: page },
@@ -67,7 +68,7 @@ const bank = {
   /** when each order is finished, and how */
   orders: [] as { from: number; status: number }[],
   /** what happens to the next payment, if it isn't carried out as usual */
-  next: '' as '' | 'answer lost' | 'never arrives' | 'session ends' | 'page closes',
+  next: '' as '' | 'answer late' | 'answer lost' | 'never arrives' | 'session ends' | 'page closes',
   resultOf: vi.fn(),
 
   carryOut(fen: number): boolean {
@@ -89,6 +90,7 @@ const bank = {
       return Promise.reject('登录过期，请重新登录')
     }
     const isPaid = this.carryOut(fen)
+    if (next === 'answer late') await new Promise(resolve => setTimeout(resolve, BANK_TIME))
     if (next === 'answer lost') return lost()
     if (!isAnsweredLater && !isPaid) return Promise.reject('余额不足')
     this.orders.push({ from: Date.now() + BANK_TIME, status: isPaid ? 2 : 3 })
@@ -121,27 +123,33 @@ type Way = Partial<(typeof WAYS)['a withdrawal'] & (typeof WAYS)['the monitoring
   of?: string
 }
 
-/** Opens the payment page. The form proposes what is due. */
+/** Opens the payment page. The form proposes what is due, and shows the balance. */
 function open({ isLoaded, isLater = true, of = 'XS1', ...way }: Way = {}) {
   Object.assign(phone, { close: [], show: [] })
-  const form = { fen: bank.due }
+  const form = { fen: bank.due, balance: bank.balance }
+  async function reload() {
+    form.balance = bank.balance
+    if (isLoaded) form.fen = Math.min(form.fen, bank.due)
+  }
   const payment = usePayment<{ orderId: number }>({
     business: '尾款支付',
     verb: '支付',
     of,
+    account: { state: ref('loaded' as const), reload },
     amount: () => form.fen / 100,
     send: fen => bank.take(fen, isLater),
     order: isLater ? ({ orderId }) => orderId : undefined,
-    reading: isLoaded
-      ? { isTrue: async () => true, reload: async () => (form.fen = Math.min(form.fen, bank.due)) }
-      : undefined,
+    reading: isLoaded ? { isTrue: async () => true, reload } : undefined,
     ...way,
   })
   return Object.assign(payment, { form })
 }
 
 const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms)
-const closePage = () => phone.close.forEach(close => close())
+function closePage(): void {
+  phone.show = []
+  phone.close.forEach(close => close())
+}
 const comeBack = (cause = 'foreground') => phone.show.forEach(show => show(cause))
 
 describe.each(Object.entries(WAYS))('%s', (_, way: Way) => {
@@ -168,12 +176,16 @@ describe.each(Object.entries(WAYS))('%s', (_, way: Way) => {
   })
 
   test('a refusal leads back to the form, and with more money it is paid', async () => {
-    bank.balance = 100
     const payment = await openForm()
     payment.form.fen = 200
+    bank.balance = 100
     await payment.submit.run()
     await wait(BANK_TIME + 5000)
-    expect([payment.state.value, payment.form.fen, phone.said]).toEqual(['form', 200, ['支付失败 余额不足']])
+    expect([payment.state.value, payment.form, phone.said]).toEqual([
+      'form',
+      { fen: 200, balance: 100 },
+      ['支付失败 余额不足'],
+    ])
     bank.balance = 1000
     await payment.submit.run()
     await wait(BANK_TIME + 5000)
@@ -196,6 +208,25 @@ describe.each(Object.entries(WAYS))('%s', (_, way: Way) => {
     comeBack()
     expect([again.state.value, open(way).state.value]).toEqual(['form', 'sent'])
   })
+
+  test.each([
+    ['paid', 10_000, way.isLoaded ? 'form' : 'done'],
+    ['refused', 0, 'form'],
+  ])(
+    'an answer that comes after the page was closed, %s, is known to the page that is open by then',
+    async (_, balance, state) => {
+      bank.balance = balance
+      bank.next = 'answer late'
+      void (await openForm()).submit.run()
+      await wait(0)
+      closePage()
+      const again = open(way)
+      await wait(0)
+      expect([again.state.value, again.isUnsure.value]).toEqual(['sent', true])
+      await wait(BANK_TIME * 3)
+      expect([again.state.value, again.isUnsure.value, bank.paid.length]).toEqual([state, false, balance ? 1 : 0])
+    },
+  )
 
   test('the same falls due again: the old result is not taken for the new one', async () => {
     const first = await openForm()
@@ -221,7 +252,8 @@ test.each([
   [164.385, 16_439],
 ])('%s yuan are %s fen', async (yuan, fen) => {
   const send = vi.fn(lost)
-  await usePayment({ business: '尾款支付', amount: () => yuan, send }).submit.run()
+  const account = { state: ref('loaded' as const), reload: async () => {} }
+  await usePayment({ business: '尾款支付', account, amount: () => yuan, send }).submit.run()
   expect(send).toHaveBeenCalledExactlyOnceWith(fen)
 })
 

@@ -1,4 +1,4 @@
-import { ref, shallowRef } from 'vue'
+import { type Ref, ref, shallowRef } from 'vue'
 import type { Answer } from '@/api/answer'
 import { ignoreRefusal, LostAnswer, NO_NETWORK, refusalText } from '@/api/httpRequest'
 import type { BankOrder, PaymentResult } from '@/api/records/payment'
@@ -9,8 +9,10 @@ import { onPageClose, onPageShow, openPageOf } from '@/shell/page'
 import { goBack, openPages, pageBelow, topPage } from '@/shell/stack'
 import { currentUser, isLoggedIn } from '@/store/session'
 import { bigDivide, bigMultipy, type Numeric } from '@/util/bigNumberHelpers'
+import { sameFacts } from '@/util/sameFacts'
 import { showAmount } from '@/util/utils'
 import { PaymentResultPoller } from './PaymentResultPoller'
+import type { CardData } from './useCardData'
 import type { Reading } from './useReading'
 import { useSubmit } from './useSubmit'
 
@@ -19,6 +21,11 @@ interface PaymentOptions<Reply> {
   business: string
   /** the verb for titles and buttons such as "缴纳成功" */
   verb?: '缴纳' | '支付' | '提现'
+  /**
+   * The account that pays. It is loaded again whenever the user comes back to the page, and after each payment that has
+   * not succeeded. If there is none, `PaymentPage` offers to open one.
+   */
+  account: CardData & { isMissing?: Readonly<Ref<boolean>> }
   /** returns the first mistake in the form, as text to show */
   check?: () => string | undefined
   /** yuan */
@@ -56,6 +63,8 @@ interface SentPayment {
   orderId?: BankOrder['orderId']
   fen: number
   time: number
+  /** It has succeeded after the user had left its page, who may have opened the same payment again by then. */
+  result?: PaymentResult
   /**
    * The user has paid again while the result of this earlier try was unknown. If the later one fails, the earlier one may
    * still have succeeded.
@@ -78,10 +87,14 @@ function useMemory(key: StorageKey, business: string, of: PaymentOptions<never>[
       ([, { time }]) => Date.now() - time < WEEK,
     )
 
+  /** Without a number only this page knows its payment. */
+  let own: SentPayment | undefined
+
   return {
-    recall: () => remembered().find(([name]) => mine.includes(name))?.[1],
+    recall: () => (mine.length ? remembered().find(([name]) => mine.includes(name))?.[1] : own),
     /** Remembers only this one. */
     keep(payment: SentPayment | undefined): void {
+      own = payment
       const kept = remembered().filter(([name]) => !mine.includes(name))
       if (payment) kept.push(...mine.map((name): [string, SentPayment] => [name, payment]))
       if (kept.length) storage.setRecord(key, Object.fromEntries(kept))
@@ -95,6 +108,7 @@ function useMemory(key: StorageKey, business: string, of: PaymentOptions<never>[
  *
  *     const payment = usePayment({
  *       business: '履约金缴纳',
+ *       account: useAccount(),
  *       of: orderCode,
  *       amount: () => bigDivide(info.amt, 100),
  *       send: transamt => accountApi.cost_performance_amount_bank({ transamt, … }),
@@ -107,7 +121,7 @@ function useMemory(key: StorageKey, business: string, of: PaymentOptions<never>[
  * so, and can pay what is due now: an old result never stands for a new payment.
  */
 export function usePayment<Reply>(options: PaymentOptions<Reply>) {
-  const { business, verb = '缴纳', isSentAtOnce = false, isQuick = false, isBrief = false, reading } = options
+  const { business, verb = '缴纳', isSentAtOnce = false, isQuick = false, isBrief = false, account, reading } = options
   const page = openPageOf()
   const memory = useMemory(options.key ?? 'paymentsUnderWay', business, options.of)
   /** 'asking': the bank is asked about a remembered payment. */
@@ -120,7 +134,7 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
   let isClosed = false
   /** the payment that was sent last */
   let sent: SentPayment | undefined
-  /** It was sent before this page was opened. */
+  /** It isn't what this page is for. Once it has ended, the form shows what is due now. */
   let isOld = false
   /** The user pays again, although the result of this try is unknown. */
   let earlier: SentPayment | undefined
@@ -129,7 +143,7 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
   const named = (amount = sent?.fen) => `${verb}${showAmount(bigDivide(amount, 100))}元`
 
   function succeed(outcome: PaymentResult): void {
-    memory.keep(undefined)
+    memory.keep(isClosed ? { ...sent!, result: outcome } : undefined)
     earlier = undefined
     if (isOld) return endOld('已成功')
     result.value = outcome
@@ -148,9 +162,9 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
       if (!earlier) warnBelow()
       return
     }
-    // If the session has ended, the login is on screen and says so.
-    if (isLoggedIn()) void tell(reason, { title: `${verb}失败`, page })
-    void reading?.reload()
+    if (!isLoggedIn()) return // The session has ended. The login is on screen and says so.
+    void tell(reason, { title: `${verb}失败`, page })
+    void account.reload()
   }
 
   /** Tells how an old payment has ended, and opens the form with what is due now. */
@@ -158,7 +172,7 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
     void tell(`上次${named()}${how}`, { page })
     state.value = 'form'
     resume()
-    void reading?.reload()
+    void account.reload()
   }
 
   /**
@@ -177,7 +191,7 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
     if (standing === 'done') return succeed(progress)
     if (standing === 'failed') return fail(progress.result)
     state.value = 'sent'
-    // If the amount came with the page, it is the one under way. If it is loaded, it may be the rest.
+    // If the amount came with the page, it is the one that is shown as sent. If it is loaded, it may be the rest.
     if (standing === 'under way' && !reading) isOld = false
   }, isBrief)
   let leaving: ReturnType<typeof setTimeout> | undefined
@@ -190,18 +204,26 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
 
   /** If the payment was sent before, also from another page, finds out how it stands before the user can pay. */
   function resume(): void {
+    isOld = !!reading || state.value !== 'sent'
+    isUnsure.value = false
+    earlier = undefined
     sent = memory.recall()
-    if (!sent) return
-    isOld = true
-    isUnsure.value = !sent.orderId
-    state.value = sent.orderId ? 'asking' : 'sent'
-    if (sent.orderId) void poller.ask(sent.orderId).finally(showBusy())
+    if (!sent) state.value = 'form'
+    else if (sent.result) succeed(sent.result)
+    else if (!sent.orderId) doubt()
+    else {
+      state.value = 'asking'
+      void poller.ask(sent.orderId).finally(showBusy())
+    }
   }
 
+  // Also called when an answer comes to a payment page that was closed.
   onPageShow(cause => {
     if (cause === 'open') return
+    void account.reload()
+    if (isOut.value) return
     if (state.value === 'sent' && sent?.orderId) void poller.ask(sent.orderId)
-    if (state.value === 'form' && !isOut.value && !earlier) resume()
+    else if (state.value === 'sent' || (state.value === 'form' && !sameFacts(memory.recall(), earlier))) resume()
   })
 
   function follow(orderId: BankOrder['orderId']): void {
@@ -261,6 +283,7 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
   return {
     business,
     verb,
+    account,
     state,
     isUnsure,
     result,
@@ -272,10 +295,11 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
       // Perhaps only the last question to the bank got lost.
       if (sent?.orderId) await poller.ask(sent.orderId).finally(showBusy())
       if (!isUnsure.value || !(await ask(`上次${named()}的结果未知，可能已经成功。确定再次${verb}？`))) return
+      if (!isUnsure.value) return // The result came while the user read that.
       earlier = sent
       isUnsure.value = false
       state.value = 'form'
-      await reading?.reload()
+      await account.reload()
     },
   }
 }

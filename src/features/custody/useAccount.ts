@@ -1,7 +1,9 @@
 import { computed } from 'vue'
 import { accountApi } from '@/api/accountApi'
+import type { Answer } from '@/api/answer'
 import { quietly } from '@/api/commandModule'
 import { MissingRight } from '@/api/httpRequest'
+import type { CustodyAccount } from '@/api/records/custodyAccount'
 import { useCardData } from '@/composables/useCardData'
 
 export const getAmounts = () => accountApi.get_account_amount_bank({ platType: 1 })
@@ -17,16 +19,15 @@ async function getAnyway() {
   }
 }
 
-/**
- * The account from which a page pays. A user without the right to see the balance can still pay. A user without an
- * account is told where to open one.
- */
-export function useAccount(load = getAnyway) {
+/** The account from which a page pays. A user without the right to see the balance can still pay. */
+export const useAccount = () => useAccountOf(getAnyway)
+
+/** The same if it comes with the amount that is due. A user without an account is told where to open one. */
+export function useAccountOf<Account extends CustodyAccount>(load: () => Promise<Answer<Account | null>>) {
   const account = useCardData(load)
   const isMissing = computed<boolean>(before => {
     const { name, bankUserId, meruserid } = account.data.value ?? {}
-    if (account.state.value === 'loading') return !!before
-    return account.state.value === 'loaded' && !name && !bankUserId && !meruserid
+    return account.state.value === 'loaded' ? !name && !bankUserId && !meruserid : !!before
   })
   return { ...account, isMissing }
 }

@@ -2,9 +2,9 @@ import { reactive } from 'vue'
 import type { Answer } from '@/api/answer'
 import type { Balance } from '@/api/records/payment'
 import { type Fact, fact, money } from '@/components/records'
-import { useCardData } from '@/composables/useCardData'
 import type { Check } from '@/composables/useForm'
 import { useReading } from '@/composables/useReading'
+import { useAccountOf } from '@/features/custody/useAccount'
 import type { Numeric } from '@/util/bigNumberHelpers'
 import { showAmount, toFixed } from '@/util/utils'
 import { proposeAmount } from './proposeAmount'
@@ -34,7 +34,7 @@ export function useBalance<Entry extends BalanceEntry>(
   entry: Entry,
   dueOf: (balance: Balance) => Numeric,
 ) {
-  const card = useCardData(load)
+  const card = useAccountOf(load)
   const data = reactive(entry) as Entry
   const due = () => card.data.value && toFixed(dueOf(card.data.value))
   proposeAmount(data, 'amt', due)
