@@ -81,7 +81,7 @@ const signForItem = (line: PickUpLine, order: Order): SignForItem => ({
 /** The status for a side. The seller has only one for all that waits to be shipped. */
 const statusFor = (seller: boolean, status: number) => (seller && [6, 7].includes(status) ? 0 : status)
 
-function rowOf(pickUp: PickUp, side: number): PickUpRow {
+function rowOf(pickUp: PickUp, side: number) {
   const { order, status, lines } = pickUp
   const isSeller = side === 1
   const waits = status === STATUS.waitsForShipping
@@ -117,7 +117,7 @@ function rowOf(pickUp: PickUp, side: number): PickUpRow {
     showSendGoodsBtn: flag(isSeller && waits),
     showEditSendGoodsBtn: flag(isSeller && isShipped),
     showSignBtn: flag(isSeller && isShipped && order.orderType === 3),
-  }
+  } satisfies PickUpRow
 }
 
 const isSigned = ({ status }: PickUp) => status === STATUS.signed

@@ -31,18 +31,18 @@ const fields: FilterField<typeof begin>[] = [
 ]
 
 test.each<[about: string, change: Partial<typeof begin>, words: string[]]>([
-  ['what it begins with', {}, ['今天', '不含失败']],
-  ['all statuses', { statuses: [1, 2, 3] }, ['今天']],
-  ['a few of them', { statuses: [2] }, ['今天', '待开票']],
+  ['what it begins with', {}, ['选择日期：今天', '不含失败']],
+  ['all statuses', { statuses: [1, 2, 3] }, ['选择日期：今天']],
+  ['a few of them', { statuses: [2] }, ['选择日期：今天', '待开票']],
   [
     'a range by its moments',
     { from: dayjs('2026-05-01').valueOf(), to: dayjs('2026-05-02').endOf('day').valueOf(), statuses: [] },
-    ['2026-05-01 至 2026-05-02'],
+    ['选择日期：2026-05-01 至 2026-05-02'],
   ],
   [
     'a range without an end',
     { signedFrom: '2026-05-01', signedTo: '2099-12-31' },
-    ['今天', '2026-05-01 起', '不含失败'],
+    ['选择日期：今天', '签收时间：2026-05-01 起', '不含失败'],
   ],
   [
     'what the user has set',
@@ -54,8 +54,12 @@ test.each<[about: string, change: Partial<typeof begin>, words: string[]]>([
       place: ['江苏省', '南京市'],
       weight: ['', '20'],
     },
-    ['订单编号：XS7', '提现', '今天', '2026-05-01', '不含失败', '江苏省南京市', '重量：20以下'],
+    ['订单编号：XS7', '提现', '选择日期：今天', '签收时间：2026-05-01', '不含失败', '江苏省南京市', '重量：20以下'],
   ],
 ])('a list says what narrows it: %s', (_, change, words) => {
   expect(narrowingWords({ ...begin, ...change }, fields)).toEqual(words)
+})
+
+test('a single range of days needs no name', () => {
+  expect(narrowingWords(begin, fields.slice(2, 3))).toEqual(['今天'])
 })

@@ -59,7 +59,7 @@ export type FilterField<Filter> =
   /** several from a very long list, found by a search */
   | { kind: 'search'; key: KeyFor<Filter, readonly unknown[]>; label: string; options: readonly Choice[] }
   /** the names of province, city and county; empty for all */
-  | { kind: 'region'; key: KeyFor<Filter, readonly unknown[]>; label: string; placeholder?: string }
+  | { kind: 'region'; key: KeyFor<Filter, readonly unknown[]>; label: string }
   /** a lower and an upper bound, as typed; each may be empty */
   | { kind: 'range'; key: KeyFor<Filter, readonly [string, string]>; label: string }
   /**
@@ -83,12 +83,18 @@ export function daysText(from: unknown, to: unknown, fallback?: Days): string {
 }
 
 /** What a field of the filter is set to, as a text; empty if it isn't set. */
-function wordsOf<Filter extends object>(filter: Filter, field: FilterField<Filter>): string {
+function wordsOf<Filter extends object>(
+  filter: Filter,
+  field: FilterField<Filter>,
+  fields: readonly FilterField<Filter>[],
+): string {
   const name = field.label.replace(/[：:]$/, '')
   if (field.kind === 'dates') {
     const days = daysText(filter[field.from], filter[field.to], field.fallback?.(filter))
     const [first, last] = days.split(' 至 ')
-    return first !== last ? days : first === dayOf(platformNow()) ? '今天' : first
+    const text = first !== last ? days : first === dayOf(platformNow()) ? '今天' : first
+    // One of several ranges says which it is.
+    return text && fields.some(other => other.kind === 'dates' && other !== field) ? `${name}：${text}` : text
   }
   const value: unknown = filter[field.key]
   if (isEmpty(value)) return ''
@@ -110,4 +116,4 @@ function wordsOf<Filter extends object>(filter: Filter, field: FilterField<Filte
 export const narrowingWords = <Filter extends object>(
   filter: Filter,
   fields: readonly FilterField<Filter>[],
-): string[] => fields.map(field => wordsOf(filter, field)).filter(Boolean)
+): string[] => fields.map(field => wordsOf(filter, field, fields)).filter(Boolean)

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { copyOf, fact, labelWidth, placesOf, strongestOfSteps } from './records'
+import { copyOf, fact, inGroups, isNothing, labelWidth, placesOf, strongestOfSteps } from './records'
 
 test.each([
   ['a value with its unit', { value: '86.216', unit: '吨' }, '86.216吨'],
@@ -42,4 +42,21 @@ test.each([
 ])('the strongest fact is that of the last step: %s', (_, [shipped, signed], label) => {
   const facts = [fact('发货重量：', shipped, '吨'), fact('签收重量：', signed), fact('签收数量：', 3, '件')]
   expect(strongestOfSteps(/重量/, facts).find(({ isStrongest }) => isStrongest)?.label).toBe(label)
+})
+
+test.each([[''], [undefined], [0], ['-'], ['0件、0台'], ['￥0.00']])('%j is nothing to look for', value => {
+  expect(isNothing(value)).toBe(true)
+})
+test.each([[2], ['0.100'], ['不限量'], ['-5.00'], ['￥12.00']])('%j is something', value => {
+  expect(isNothing(value)).toBe(false)
+})
+
+test('the count and the weight of one step begin a row', () => {
+  const facts = ['品名：', '数量：', '单价：', '发货数量：', '发货重量：', '日期：', '已派车数量：', '已派车重量：']
+  const groups = inGroups(facts.map(label => fact(label, '')))
+  expect(groups.map(group => group.map(({ label }) => label))).toEqual([
+    ['品名：', '数量：', '单价：'],
+    ['发货数量：', '发货重量：', '日期：'],
+    ['已派车数量：', '已派车重量：'],
+  ])
 })

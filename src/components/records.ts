@@ -32,8 +32,19 @@ export const inOwnRow = (fact: Fact): Fact => ({ ...fact, wide: true })
 /** For what is still open in a record of a list: the weight to fetch, the amount to confirm. One fact on each card. */
 export const strongest = (fact: Fact): Fact => ({ ...fact, isStrongest: true })
 
-/** Without a digit from 1 to 9 it is nothing: "0件", "0.000", "-". */
-export const isNothing = (value: Value): boolean => !/[1-9]/.test(String(value ?? ''))
+/** Nothing to look for: empty, "-", "0件", "￥0.00". */
+export const isNothing = (value: Value): boolean => /^(￥?[-0][^1-9]*)?$/.test(String(value ?? ''))
+
+/**
+ * The facts in groups, each of which begins a row: the count and the weight of one step stand side by side, however long
+ * the facts before them are.
+ */
+export function inGroups(facts: readonly Fact[]): Fact[][] {
+  const isCount = ({ label }: Fact, index: number) =>
+    label.endsWith('数量：') && facts[index + 1]?.label === label.replace('数量', '重量')
+  const starts = facts.flatMap((fact, index) => (!index || isCount(fact, index) ? index : []))
+  return starts.map((start, at) => facts.slice(start, starts[at + 1]))
+}
 
 /**
  * For a record that goes through several steps, each with a figure of its own: the strongest is that of the last step

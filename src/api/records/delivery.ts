@@ -110,7 +110,7 @@ export interface PickUpRow {
   transportMode: number
   vehicleNos?: string
   deliveryNum: number
-  deliveryWeight: number
+  deliveryWeight?: number
   outStockNum: number
   outStockWeight: number
   transportNum: number

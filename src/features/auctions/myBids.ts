@@ -1,7 +1,7 @@
 import type { MyLotQuery, MySessionQuery } from '@/api/commands/auctions'
 import type { MyAuction } from '@/api/records/auction'
 import { dayStarts, type FilterField, type RangeFormat, wholeDays } from '@/components/filterFields'
-import { type Fact, fact, inOwnRow, money, strongest, wide } from '@/components/records'
+import { type Fact, fact, inOwnRow, money, strongest, strongestOfSteps, wide } from '@/components/records'
 import { omit } from '@/util/omit'
 import { getLabelName, showAmount, showTime, showWeight } from '@/util/utils'
 import {
@@ -147,21 +147,17 @@ export const termFacts = (row: MyAuction): Fact[] => [
 const price = (label: string, value?: number): Fact =>
   value ? inOwnRow(money(label, showAmount(value))) : wide(label, '-')
 
-/** The prices, and the status of the company's bid. */
+/** The prices, and the status of the company's bid. The strongest is the price to answer, or at the end the own one. */
 export function standingFacts(row: MyAuction, { name }: Tab): Fact[] {
   const prices = [price('评估价(元)：', row.estimatePrice), price('起拍价(元)：', row.startPrice)]
-  const bids = [...prices, price('出价(元)：', row.offerPrice)]
-  if (name === 'five') return prices
-  if (name === 'second') return [...bids, strongest(price('当前价：', row.curPrice))]
+  const offer = price('出价(元)：', row.offerPrice)
+  const toAnswer = (...shown: Fact[]) => strongestOfSteps(/起拍价|当前价/, shown)
+  if (name === 'five') return toAnswer(...prices)
+  if (name === 'second') return toAnswer(...prices, offer, price('当前价：', row.curPrice))
   if (name !== 'first')
-    return [
-      ...prices,
-      strongest(price('出价(元)：', row.offerPrice)),
-      wide('中标时间：', showTime(row.winTime)),
-      wide('竞拍订单号：', row.orderCode),
-    ]
+    return [...prices, strongest(offer), wide('中标时间：', showTime(row.winTime)), wide('竞拍订单号：', row.orderCode)]
   return [
-    ...prices,
+    ...toAnswer(...prices),
     fact('报名状态：', getLabelName(row.status, SIGN_STATUS_OPTION_All)),
     wide('审批意见：', row.approvalOpinion),
   ]

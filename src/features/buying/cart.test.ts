@@ -1,6 +1,6 @@
 import { expect, it, test } from 'vitest'
 import type { CartLine } from '@/api/records/cart'
-import { countError, setCount, tickedGroups, tickGroup, tickOf, toTickable, travelAlike } from './cart'
+import { countError, orderableFirst, setCount, tickedGroups, tickGroup, tickOf, toTickable, travelAlike } from './cart'
 
 const line = (about: Partial<CartLine> = {}): CartLine => ({
   id: 1,
@@ -91,4 +91,10 @@ it.each([
   [{ deliveryType: 1 }, false],
 ])('a line that differs by %j: one order %s', (difference, together) => {
   expect(travelAlike([line(), line(difference)])).toBe(together)
+})
+
+test('what can be ordered comes first', () => {
+  const [soldOut, gone] = [line({ id: 2, num: 0 }), line({ id: 3, status: 1 })]
+  const groups = orderableFirst([group(soldOut), group(gone, line(), soldOut, line({ id: 4 })), group(line({ id: 5 }))])
+  expect(groups.map(({ item }) => item.map(({ id }) => id))).toEqual([[1, 4, 3, 2], [5], [2]])
 })

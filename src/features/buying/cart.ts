@@ -38,6 +38,16 @@ function spread(parts: readonly CartSubItem[], count: number): CartSubItem[] {
   return parts.map((part, at) => ({ ...part, saleNum: taken[at], ...saleOf(part, taken[at]) }))
 }
 
+const putFirst = <Each>(all: readonly Each[], isFirst: (each: Each) => boolean): Each[] =>
+  [true, false].flatMap(wanted => all.filter(each => isFirst(each) === wanted))
+
+/** The groups and the lines in each, first those that can be ordered. */
+export const orderableFirst = (groups: readonly CartGroup[]): CartGroup[] =>
+  putFirst(
+    groups.map(group => ({ ...group, item: putFirst(group.item, canBeOrdered) })),
+    ({ item }) => item.some(canBeOrdered),
+  )
+
 /** Sets the count of a line, and divides it among its parts, which are what is ordered. */
 export function setCount(line: TickableLine, saleNum: TickableLine['saleNum']): void {
   Object.assign(line, { saleNum }, saleOf(line, saleNum))

@@ -1,5 +1,5 @@
 import type { ShopFlow } from '@/api/records/shops'
-import { type Fact, fact, inOwnRow, money, wide } from '@/components/records'
+import { type Fact, fact, inOwnRow, money, strongest, wide } from '@/components/records'
 import { breachTypes } from '@/config/hostConfig'
 import { options } from '@/config/option'
 import { isEmpty } from '@/util/isEmpty'
@@ -44,7 +44,7 @@ function factsOf({ auditType }: ShopFlow, details: Details): Fact[] {
   return [
     wide(`${auditType === 1 ? '订单' : '运单'}编号：`, orderCode),
     wide('违约方：', breachCompanyName),
-    inOwnRow(money('违约执行金额：', showAmount(exeAmount || 0), '元')),
+    strongest(inOwnRow(money('违约执行金额：', showAmount(exeAmount || 0), '元'))),
     ...(isEmpty(breachType) ? [] : [wide('违约类型：', getLabelName(breachType, breachTypes) || breachType)]),
     ...(breachReson ? [wide('违约原因：', breachReson)] : []),
   ]
