@@ -3,7 +3,6 @@ import { tap, type } from './support.ts'
 /** Orders so many pieces of these goods at once from the mall, without waiting for the answer. */
 export async function buy(spec: string, pieces: string): Promise<void> {
   await tap('资源商城')
-  await tap('展开', { near: spec })
   await type('0', pieces, { near: spec })
   await tap('去下单')
   await confirmOrder()
