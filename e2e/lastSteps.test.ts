@@ -118,7 +118,9 @@ journey('a truck is sent with the driver whom it has now', async () => {
 journey('a slip in a weight or a price is asked about, on both sides', async () => {
   await login('13800000003')
   await follow('000013有物资待结算')
-  await tap('选择物资1')
+  await see('重废')
+  const [, settling] = page.url().split('/#/')
+  for (const line of [1, 2, 3]) await tap(`选择物资${line}`)
   await type('结算重量：', '175')
   await type('结算单价：', '268')
   const slips = '重废 ≥6mm结算重量175.000吨，超过签收重量17.500吨。重废 ≥6mm结算单价由2,680.00元改为268.00元。'
@@ -126,6 +128,9 @@ journey('a slip in a weight or a price is asked about, on both sides', async () 
   await see(`${slips}是否确认订单结算？`)
   await tap('确定')
   await see('订单结算成功')
+  // A colleague who comes too late.
+  await open(settling)
+  await see('没有待结算的物资，可能已经结算')
   const buyer = await anotherPhone()
   await buyer(async () => {
     await login('13800000001')

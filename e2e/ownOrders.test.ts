@@ -79,7 +79,7 @@ journey('a buyer makes an order from a text, corrects it, and orders it again', 
 
   await tap('执行中')
   await tap('再来一单', { near: '25.789' })
-  await see('冯洁(13900000101)', '协议价', '标准出库单', '带质保书', '合计：18件 25.789吨')
+  await see('买方：贵公司', '冯洁(13900000101)', '协议价', '标准出库单', '带质保书', '合计：18件 25.789吨')
   await type('【粘贴识别】或输入文本', '盘螺/HRB400E/Φ10/若干')
   await tap('识别')
   await see('识别出1条明细，是否替换手动填写的3条？')

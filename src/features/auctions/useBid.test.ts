@@ -32,7 +32,7 @@ const { useBid } = await import('./useBid')
 const lotAt = (curPrice: number, refresh = () => {}) =>
   ({
     session: ref({ status: 3 }),
-    lot: ref({ id: 9, priceRange: 10 }),
+    lot: ref({ id: 9, priceRange: 10, startPrice: 1000 }),
     price: ref<object>({ curPrice }),
     isAskingPrice: ref(false),
     refresh,
@@ -55,6 +55,20 @@ test('nobody who has been outbid is told that he leads', async () => {
   Object.assign(live.price.value!, { curPrice: 3010 })
   await vi.waitFor(() => expect(said).toEqual(['当前价已变化，请核对后再出价']))
   expect(platform.bid).not.toHaveBeenCalled()
+})
+
+test.each([
+  ['usual', '2600', 2550, 0, undefined],
+  ['ten times the price', '25500', 2550, 0, '当前价2,550.00元，您出价25,500.00元。是否确认出价？'],
+  ['ten times the price, by who leads', '25500', 2550, 1, '当前价2,550.00元，您出价25,500.00元。继续？'],
+  ['a first one of ten times the start price', '10000', 0, 0, '起拍价1,000.00元，您出价10,000.00元。是否确认出价？'],
+])('a bid far above what stands is asked about: %s', async (_, text, curPrice, type, question) => {
+  platform.check = Promise.resolve({ data: { type, msg: '继续？' } })
+  const bid = useBid(lotAt(curPrice))
+  bid.type(text)
+  void bid.submit()
+  await vi.waitFor(() => expect(dialogs.length + platform.bid.mock.calls.length).toBe(1))
+  expect(dialogs[0]?.message).toBe(question)
 })
 
 test.each([

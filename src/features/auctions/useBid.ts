@@ -5,6 +5,8 @@ import type { Reading } from '@/composables/useReading'
 import { useSubmit } from '@/composables/useSubmit'
 import { dialogs, toast } from '@/shell/feedback'
 import { bigAdd, bigMultipy } from '@/util/bigNumberHelpers'
+import { isFar } from '@/util/farPrice'
+import { sumFormat } from '@/util/utils'
 import type { useLiveSession } from './useLiveSession'
 
 const [FREE, TO_CONFIRM] = [0, 1]
@@ -73,13 +75,23 @@ export function useBid({ session, lot, price, isAskingPrice, refresh }: ReturnTy
     reload: async () => {},
   }
 
+  /** Names the price that stands if a bid is far above it: one digit too many is ten times the money. */
+  function slipIn(text: string): string {
+    const current = price.value?.curPrice
+    const start = session.value?.publicityStartPrice === 1 ? undefined : lot.value?.startPrice
+    const [name, standing] = current ? ['当前价', current] : ['起拍价', start]
+    return isFar(text, standing) && Number(text) > standing!
+      ? `${name}${sumFormat(standing)}元，您出价${sumFormat(text)}元。`
+      : ''
+  }
+
   const isChecking = ref(false)
 
   /**
    * Asks the platform whether the user may bid now. Returns an empty text, or a question for the user. Throws a
    * refusal.
    */
-  async function questionFor(): Promise<string> {
+  async function questionFor(text: string): Promise<string> {
     isChecking.value = true
     asked = ''
     const before = price.value?.curPrice
@@ -88,12 +100,11 @@ export function useBid({ session, lot, price, isAskingPrice, refresh }: ReturnTy
         'check_auction_session_bid_price',
         auctionApi.check_auction_session_bid_price({ dishId: lot.value!.id }),
       )
-      if (data?.type === FREE) return ''
-      if (data?.type === TO_CONFIRM && data.msg) {
-        asked = data.msg
-        return price.value?.curPrice === before ? asked : await questionFor()
-      }
-      throw data?.msg || '暂时不能出价'
+      const slip = slipIn(text)
+      if (data?.type === FREE && !slip) return ''
+      if (data?.type !== FREE && (data?.type !== TO_CONFIRM || !data.msg)) throw data?.msg || '暂时不能出价'
+      asked = slip + (data.type === FREE ? '是否确认出价？' : data.msg)
+      return price.value?.curPrice === before ? asked : await questionFor(text)
     } finally {
       isChecking.value = false
     }
