@@ -115,8 +115,10 @@ journey(
     await gone('12×2000×6000')
 
     await tap('已失效')
+    // The company's tax rate has changed since.
+    await serveOtherwise('company_detail_no_auth', { taxRate: 6 })
     await tap('重新上架')
-    await see('新增资源', '250×125×6×9×12m', '53.2800')
+    await see('新增资源', '250×125×6×9×12m', '53.2800', '6%')
     // A listing that begins later has to be published by hand.
     const nextYear = `${new Date().getFullYear() + 1}年`
     await chooseDay('上架日期', nextYear)

@@ -3,6 +3,7 @@ import { beforeEach, expect, test } from 'vitest'
 import type { DlvyDemand } from '@/api/records/freight'
 import { firstWrong } from '@/composables/useForm'
 import {
+  askedAboutWaybill,
   type DemandForm,
   demandChecks,
   demandToModify,
@@ -192,6 +193,14 @@ test.each<[Partial<WaybillForm>, string | undefined]>([
   [{ quoteAmount: '1234567' }, '金额请保留6位正整数,2位小数'],
 ])('a waybill with %o: %s', (change, wrong) =>
   expect(firstWrong({ ...waybill(), ...change }, waybillChecks)?.text).toBe(wrong),
+)
+
+test.each<[Partial<WaybillForm>, string]>([
+  [{}, ''],
+  [{ weight: '64', transportCapacity: '640' }, '可供运力640吨，超过运输重量64吨。是否确认提交？'],
+  [{ competeType: 1, weight: '64', quoteAmount: '64001' }, '金额超出正常水平，是否确认提交？'],
+])('a waybill with %o is asked about: "%s"', (change, question) =>
+  expect(askedAboutWaybill({ ...waybill(), competeType: 0, ...change })).toBe(question),
 )
 
 test('a waybill says who is to carry it, and for how much', () => {

@@ -372,6 +372,15 @@ export const waybillChecks = checksOf<WaybillForm>(waybillFields)
 export const isUnusual = (form: Pick<DemandForm, 'competeType' | 'price' | 'weight'>): boolean =>
   isLumpSum(form) && Number(form.price) > bigMultipy(form.weight, 1000)
 
+/** The question before a waybill is created with an unusual figure; empty if there is none. */
+export function askedAboutWaybill({ competeType, weight, transportCapacity, quoteAmount }: WaybillForm): string {
+  const notice = [
+    Number(transportCapacity) > Number(weight) ? `可供运力${transportCapacity}吨，超过运输重量${weight}吨。` : '',
+    isUnusual({ competeType, weight, price: quoteAmount }) ? '金额超出正常水平，' : '',
+  ].join('')
+  return notice && `${notice}是否确认提交？`
+}
+
 /** The amount of a waybill: price × weight, or the typed lump sum. */
 export const quoteAmountOf = ({
   transportCapacity,
