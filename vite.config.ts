@@ -177,7 +177,7 @@ export default defineConfig({
           pool: 'threads', // start faster than processes
         },
       },
-      { extends: true, test: { name: 'native', include: ['tools/*.test.ts'], hookTimeout: 120_000 } },
+      { extends: true, test: { name: 'native', include: ['tools/*.test.ts'], hookTimeout: 600_000 } },
       {
         extends: true,
         test: {

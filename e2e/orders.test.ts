@@ -153,6 +153,7 @@ journey(
     await login('13800000001')
     await open('pages/sellerCenter/orderManage/index?tabIndex=1')
     await see('000009')
+    await gone('订单数量: -') // The totals are asked for after the orders.
     await askSandbox('next', { command: 'page_order', code: 500, mess: '订单加载失败' })
     await askSandbox('next', { command: 'query_sum_Info', code: 500, mess: '合计加载失败' })
     await tap('交易成功')
