@@ -16,6 +16,7 @@ test.each([
   ['the longest label', ['品名：', '提货方式：', '收货地：'], '5em'],
   ['the others, if one is longer by far', ['品名：', '规格：', '交货日期：'], '3em'],
   ['half of the row at most', ['结算重量(变更前)：'], '7em'],
+  ['a label whose brackets are narrow', ['评估价(元)：', '起拍价(元)：'], '6em'],
 ])('the values stand behind %s', (_, labels, width) => {
   expect(labelWidth(labels.map(label => ({ label })))).toBe(width)
 })

@@ -75,7 +75,8 @@ export const goodsFacts = ({ breed, spec, material, factory }: Goods): Fact[] =>
  * others is ignored, and the width is never half a row.
  */
 export function labelWidth(facts: readonly Pick<Fact, 'label'>[]): string {
-  const [longest = 0, next = longest] = facts.map(({ label }) => label.length).sort((a, b) => b - a)
+  const widths = facts.map(({ label }) => label.length - (label.match(/[():]/g)?.length ?? 0) / 2)
+  const [longest = 0, next = longest] = widths.sort((a, b) => b - a)
   return `${Math.min(7, longest > next + 1 ? next : longest)}em`
 }
 

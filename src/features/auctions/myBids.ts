@@ -147,7 +147,10 @@ export const termFacts = (row: MyAuction): Fact[] => [
 const price = (label: string, value?: number): Fact =>
   value ? inOwnRow(money(label, showAmount(value))) : wide(label, '-')
 
-/** The prices, and the status of the company's bid. The strongest is the price to answer, or at the end the own one. */
+/**
+ * The prices, and the status of the company's bid. The strongest says whether it is let in, then the price to answer, and
+ * at the end its own.
+ */
 export function standingFacts(row: MyAuction, { name }: Tab): Fact[] {
   const prices = [price('评估价(元)：', row.estimatePrice), price('起拍价(元)：', row.startPrice)]
   const offer = price('出价(元)：', row.offerPrice)
@@ -157,8 +160,8 @@ export function standingFacts(row: MyAuction, { name }: Tab): Fact[] {
   if (name !== 'first')
     return [...prices, strongest(offer), wide('中标时间：', showTime(row.winTime)), wide('竞拍订单号：', row.orderCode)]
   return [
-    ...toAnswer(...prices),
-    fact('报名状态：', getLabelName(row.status, SIGN_STATUS_OPTION_All)),
+    ...prices,
+    strongest(fact('报名状态：', getLabelName(row.status, SIGN_STATUS_OPTION_All))),
     wide('审批意见：', row.approvalOpinion),
   ]
 }
