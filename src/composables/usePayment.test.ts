@@ -321,6 +321,14 @@ test.each([
   expect(bank.resultOf).toHaveBeenCalledTimes(questions)
 })
 
+test('if the bank does not repeat the amount, the result has the one that was sent', async () => {
+  statuses(2)
+  const payment = open({ isQuick: true })
+  await payment.submit.run()
+  await wait(0)
+  expect([payment.state.value, payment.result.value.costAmount]).toEqual(['done', 5])
+})
+
 test('if the bank refuses to tell about a payment, the next time it can be made again, unless the bank knows it by then', async () => {
   await open().submit.run()
   closePage()
@@ -383,6 +391,18 @@ test.each([
   expect(!!below.doubt).toBe(!balance) // Otherwise the form below would store the same again.
   const again = open({ isLater })
   expect([again.state.value, again.isUnsure.value]).toEqual(next)
+})
+
+test('who is about to pay again is told that the first try has succeeded after all', async () => {
+  bank.next = 'answer late'
+  void open({ isLater: false }).submit.run()
+  await wait(0)
+  closePage()
+  const again = open({ isLater: false })
+  await again.tryAgain()
+  phone.said = []
+  await wait(BANK_TIME)
+  expect([again.state.value, phone.said]).toEqual(['form', ['尾款支付成功', '上次支付5.00元已成功']])
 })
 
 test('an open form notices that the same was paid from another page meanwhile', async () => {

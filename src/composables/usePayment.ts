@@ -146,7 +146,7 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
     memory.keep(isClosed ? { ...sent!, result: outcome } : undefined)
     earlier = undefined
     if (isOld) return endOld('已成功')
-    result.value = outcome
+    result.value = { costAmount: bigDivide(sent?.fen, 100), ...outcome } // The bank may not repeat the amount.
     state.value = 'done'
     if (!isClosed) return
     toast(`${business}成功`)
