@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { type Coverage, coverageNotice, isCovered, offerNotice, plateNotice, receiptNotice } from './notices'
+import { capacityNotice, type Coverage, coverageNotice, isCovered, plateNotice, receiptNotice } from './notices'
 
 test.each<[string, Coverage, isEnd: boolean, notice: string, covered: boolean]>([
   ['a part', { wanted: 126, chosen: 63 }, false, '', false],
@@ -11,6 +11,7 @@ test.each<[string, Coverage, isEnd: boolean, notice: string, covered: boolean]>(
     '本次确认后共252吨，超过需求的126吨。',
     true,
   ],
+  ['the rest with whole trucks', { wanted: 126, confirmed: 64, chosen: 64 }, false, '', true],
   ['nothing more', { wanted: 126, confirmed: 130, chosen: 0 }, true, '', true],
   ['a part, and no more', { wanted: 126.5, chosen: 63 }, true, '需求126.5吨，其余63.5吨无人承运。', false],
   ['a demand without a weight', { chosen: 63 }, true, '', false],
@@ -19,11 +20,11 @@ test.each<[string, Coverage, isEnd: boolean, notice: string, covered: boolean]>(
   expect(isCovered(coverage)).toBe(covered)
 })
 
-test('who offers more than is open is asked', () => {
-  const items = [{ id: 1, waitWeight: 32 }, { id: 2 }]
-  expect(offerNotice(items, ['32', '500'])).toBe('')
-  expect(offerNotice(items, ['320', '500'])).toBe('可供运力320吨，超过待供运力32吨。')
-})
+test.each([
+  ['a whole truck for the rest', '32', 30, ''],
+  ['ten times as much', '320', 32, '可供运力320吨，超过待供运力32吨。'],
+  ['a weight that is open', '320', undefined, ''],
+])('who offers %s', (_, capacity, open, notice) => expect(capacityNotice(capacity, '待供运力', open)).toBe(notice))
 
 test('a plate that stands twice is named once', () => {
   const [one, other, none] = [{ vehicleNo: '鄂A6102挂' }, { vehicleNo: '鄂A6128' }, {}]

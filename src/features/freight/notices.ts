@@ -10,6 +10,13 @@ import { numToThs } from '@/util/utils'
 
 const tons = (weight: Numeric) => `${numToThs(Number(weight))}吨`
 
+/** Trucks come whole: a few tons more than there are to carry is usual. */
+const isSurplus = (weight: Numeric, wanted: Numeric): boolean => !!wanted && Number(weight) > Number(wanted) * CLEARLY
+
+/** Offering clearly more than there is to carry. */
+export const capacityNotice = (capacity: Numeric, what: '待供运力' | '运输重量', wanted: Numeric): string =>
+  isSurplus(capacity, wanted) ? `可供运力${tons(capacity)}，超过${what}${tons(wanted)}。` : ''
+
 /** How much of a demand's weight is covered by quotes: those accepted before, and those to accept now. */
 export interface Coverage {
   wanted?: number
@@ -20,22 +27,14 @@ export interface Coverage {
 const covered = ({ confirmed, chosen }: Coverage) => bigAdd(confirmed, chosen)
 export const isCovered = (coverage: Coverage): boolean => !!coverage.wanted && covered(coverage) >= coverage.wanted
 
-/** Accepting more than is asked for, or ending the demand with less. */
+/** Accepting clearly more than is asked for, or ending the demand with less. */
 export function coverageNotice(coverage: Coverage, isEnd: boolean): string {
   const { wanted, chosen } = coverage
   const sum = covered(coverage)
   if (!wanted) return ''
-  if (chosen && sum > wanted) return `本次确认后共${tons(sum)}，超过需求的${tons(wanted)}。`
+  if (chosen && isSurplus(sum, wanted)) return `本次确认后共${tons(sum)}，超过需求的${tons(wanted)}。`
   return isEnd && sum < wanted ? `需求${tons(wanted)}，其余${tons(bigMinus(wanted, sum))}无人承运。` : ''
 }
-
-/** Offering more than is still open. */
-export const offerNotice = (items: readonly FreightItem[], capacities: readonly Numeric[]): string =>
-  items
-    .map(({ waitWeight }, index) => ({ waitWeight, offered: capacities[index] }))
-    .filter(({ waitWeight, offered }) => !!waitWeight && Number(offered) > waitWeight)
-    .map(({ waitWeight, offered }) => `可供运力${tons(offered)}，超过待供运力${tons(waitWeight)}。`)
-    .join('')
 
 /** A plate that stands twice is settled twice. It may be right: a truck can come again. */
 export function plateNotice(vehicles: readonly { vehicleNo?: string }[] | null | undefined): string {
@@ -63,5 +62,5 @@ export function receiptNotice(
       )
       .join('')
   const [sum, capacity] = [totalOf(receipts ?? [], 'transportWeight'), totalOf(items ?? [], 'transportCapacity')]
-  return capacity && sum > capacity * CLEARLY ? `收货共${tons(sum)}，远超可供运力${tons(capacity)}。` : ''
+  return isSurplus(sum, capacity) ? `收货共${tons(sum)}，远超可供运力${tons(capacity)}。` : ''
 }

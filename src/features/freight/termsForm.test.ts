@@ -197,7 +197,7 @@ test.each<[Partial<WaybillForm>, string | undefined]>([
 
 test.each<[Partial<WaybillForm>, string]>([
   [{}, ''],
-  [{ weight: '64', transportCapacity: '640' }, '可供运力640吨，超过运输重量64吨。是否确认提交？'],
+  [{ weight: '64.0000', transportCapacity: '640' }, '可供运力640吨，超过运输重量64吨。是否确认提交？'],
   [{ competeType: 1, weight: '64', quoteAmount: '64001' }, '金额超出正常水平，是否确认提交？'],
 ])('a waybill with %o is asked about: "%s"', (change, question) =>
   expect(askedAboutWaybill({ ...waybill(), competeType: 0, ...change })).toBe(question),

@@ -14,6 +14,7 @@ import { omit } from '@/util/omit'
 import { isDecimal, isZeroAmount, mobileReg } from '@/util/pcValidate'
 import { getLabelName, timestampToString, toFixed } from '@/util/utils'
 import { carTypeName } from './facts'
+import { capacityNotice } from './notices'
 import { directedList, freightModes, freightSettleMethods, isDirected, isLumpSum } from './vocabulary'
 
 /** The shipper's two forms: a freight demand, and a waybill without one. Most of their fields are the same. */
@@ -375,7 +376,7 @@ export const isUnusual = (form: Pick<DemandForm, 'competeType' | 'price' | 'weig
 /** The question before a waybill is created with an unusual figure; empty if there is none. */
 export function askedAboutWaybill({ competeType, weight, transportCapacity, quoteAmount }: WaybillForm): string {
   const notice = [
-    Number(transportCapacity) > Number(weight) ? `可供运力${transportCapacity}吨，超过运输重量${weight}吨。` : '',
+    capacityNotice(transportCapacity, '运输重量', weight),
     isUnusual({ competeType, weight, price: quoteAmount }) ? '金额超出正常水平，' : '',
   ].join('')
   return notice && `${notice}是否确认提交？`
