@@ -59,6 +59,7 @@ test('nobody who has been outbid is told that he leads', async () => {
 
 test.each([
   ['usual', '2600', 2550, 0, undefined],
+  ['one step from a low price', '25', 15, 0, undefined],
   ['ten times the price', '25500', 2550, 0, '当前价2,550.00元，您出价25,500.00元。是否确认出价？'],
   ['ten times the price, by who leads', '25500', 2550, 1, '当前价2,550.00元，您出价25,500.00元。继续？'],
   ['a first one of ten times the start price', '10000', 0, 0, '起拍价1,000.00元，您出价10,000.00元。是否确认出价？'],

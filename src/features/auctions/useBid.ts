@@ -75,12 +75,14 @@ export function useBid({ session, lot, price, isAskingPrice, refresh }: ReturnTy
     reload: async () => {},
   }
 
-  /** Names the price that stands if a bid is far above it: one digit too many is ten times the money. */
+  /** Names the price that stands if a bid is far above the next step: one digit too many is ten times the money. */
   function slipIn(text: string): string {
     const current = price.value?.curPrice
     const start = session.value?.publicityStartPrice === 1 ? undefined : lot.value?.startPrice
     const [name, standing] = current ? ['当前价', current] : ['起拍价', start]
-    return isFar(text, standing) && Number(text) > standing!
+    if (!standing) return ''
+    const next = bigAdd(standing, lot.value?.priceRange)
+    return isFar(text, next) && Number(text) > next
       ? `${name}${sumFormat(standing)}元，您出价${sumFormat(text)}元。`
       : ''
   }
