@@ -40,6 +40,15 @@ test.each<[string, (card: ReturnType<typeof useJuridicalCard>) => void, Partial<
     },
     { ...gone, juridicalCardStartTime: '2022-01-01', idCardPic: stored().idCardPic },
   ],
+  [
+    'the back of the one before goes, also if both sides have just come',
+    ({ takeFront, takeBack }) => {
+      takeBack(otherBack)
+      takeFront(other)
+      takeFront({ name: '王新', idCardNo: '340102199704305310' })
+    },
+    { ...gone, juridicalPerson: '王新', juridicalCardStartTime: '' },
+  ],
 ])('%s', (_, change, expected) => {
   const data = stored()
   change(useJuridicalCard(() => data))

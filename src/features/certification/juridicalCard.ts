@@ -22,12 +22,16 @@ export interface Juridical {
 export function useJuridicalCard(data: () => Juridical) {
   /** whose card it was, also while there is none */
   let holder = ''
-  /** The new back came before the new front. */
+  /** There has been a back since the front came. */
+  let hadBack = false
+  /** The new back came before the new front: it has replaced another one. */
   let isBackNew = false
 
   function takeBack({ issueDate = '', expiryDate = '' }: Partial<RecognisedText['back']> = {}): void {
-    Object.assign(data(), { juridicalCardStartTime: issueDate, juridicalCardEndTime: expiryDate })
-    isBackNew = !!(issueDate || expiryDate)
+    const form = data()
+    hadBack ||= !!form.juridicalCardStartTime
+    Object.assign(form, { juridicalCardStartTime: issueDate, juridicalCardEndTime: expiryDate })
+    isBackNew = hadBack && !!issueDate
   }
 
   function forgetHolder(): void {
@@ -43,7 +47,9 @@ export function useJuridicalCard(data: () => Juridical) {
     const form = data()
     holder = form.juridicalCardNumber || holder
     Object.assign(form, { juridicalPerson: name, juridicalCardNumber: idCardNo })
-    if (holder && idCardNo && idCardNo !== holder) forgetHolder()
+    if (!idCardNo) return
+    if (holder && idCardNo !== holder) forgetHolder()
+    hadBack = isBackNew = false
   }
 
   return { takeFront, takeBack }
