@@ -161,7 +161,8 @@ journey('a start uses up a signature, and without one it is refused', async () =
   await see('已撤销')
   await gone('撤回', '催签')
 
-  // Without the loaded contract no signature can be started.
+  // Without the loaded contract and its template no signature can be started.
+  await askSandbox('next', { command: 'getPreviewDetail', code: 500, mess: '系统繁忙', times: 3 })
   await askSandbox('next', { command: 'preview_detail_4mobile', code: 500, mess: '系统繁忙', times: 2 })
   await follow('JM20270101001的竞卖成交合同已生成，请核对后发起签署。')
   await tap('发起电子签章')
