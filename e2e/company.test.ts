@@ -19,6 +19,7 @@ import {
 /** Taps twice, before the answer has come. */
 const tapTwice = (name: string) =>
   page.getByRole('button', { name, exact: true }).evaluate((button: HTMLElement) => {
+    window.eyes.beforeTap()
     button.click()
     button.click()
   })

@@ -9,6 +9,8 @@ export interface Eyes {
   beforeTap: () => void
   /** Whether the page has received a tap since then. */
   isTapped: () => boolean
+  /** Presses the back key, and waits until the app has handled that. */
+  back: () => Promise<void>
   /** True gives all taps the same time, so that two are a double tap even on a slow machine. False ends that. */
   hurry: (isHurried: boolean) => void
 }
@@ -91,6 +93,10 @@ export function openEyes(): void {
     if (text) complained.add(text)
   }
 
+  /** The app takes two quick presses of the back key for one, so the next press waits for this. */
+  let rest = Promise.resolve()
+  const pause = (wait: number) => new Promise<void>(go => after(go, wait))
+
   window.eyes = {
     async wait(texts, shown, patience) {
       const end = performance.now() + patience
@@ -105,7 +111,7 @@ export function openEyes(): void {
           return wrong
         }
         // Reads the screen again after a change, or after 250 ms, because styles can change unnoticed.
-        for (let pause = 0; pause < 10 && (!pause || changes === seen); pause++) await new Promise(go => after(go, 25))
+        for (let look = 0; look < 10 && (!look || changes === seen); look++) await pause(25)
       }
     },
     beforeTap() {
@@ -115,6 +121,13 @@ export function openEyes(): void {
       ahead += 1000
     },
     isTapped: () => taps > 0,
+    async back() {
+      await rest
+      const handled = new Promise<void>(go => addEventListener('popstate', () => after(go), { once: true }))
+      history.back()
+      await Promise.race([handled, pause(300)]) // An outside page may have gone back within itself.
+      rest = pause(400)
+    },
     hurry(on) {
       isHurried = on
     },

@@ -88,8 +88,8 @@ journey('a session goes offline, meets a missing right and a stop, and ends when
 
   await askSandbox('next', { command: 'list_message', code: 409, mess: '账户已冻结，请联系客服' })
   await tap('我的消息')
-  await see('账户已冻结，请联系客服')
-  await tap('返回')
+  await see('账户已冻结，请联系客服', '退出登录')
+  await back()
   await see('首页', '资源商城')
 
   await askSandbox('end-session', { phone: PHONE })

@@ -46,7 +46,6 @@ journey('a company gets its seals, signs a contract and follows it to its end', 
   ]) {
     await tap(first)
     await outside('提交', `${text}已完成`)
-    await page.waitForTimeout(500) // Two taps for the same person within half a second count as one.
     await tap(again)
     await outside('提交', '印章授权已完成')
   }
@@ -164,8 +163,10 @@ journey('a start uses up a signature, and without one it is refused', async () =
   // Without the loaded contract and its template no signature can be started.
   await askSandbox('next', { command: 'getPreviewDetail', code: 500, mess: '系统繁忙', times: 3 })
   await askSandbox('next', { command: 'preview_detail_4mobile', code: 500, mess: '系统繁忙', times: 2 })
+  const previews = sentWith('preview_detail_4mobile')
   await follow('JM20270101001的竞卖成交合同已生成，请核对后发起签署。')
   await tap('发起电子签章')
+  await expect.poll(() => previews.length, { timeout: 10_000 }).toBe(2)
   await see('系统繁忙')
   await prepare()
   await tap('提交')

@@ -224,12 +224,8 @@ interface Where {
   near?: string
 }
 
-/** when each button was last tapped */
-const taps = new Map<string, number>()
-
 /** Taps the button, text, field or icon with these words. */
 export async function tap(text: string, where: Where = {}): Promise<void> {
-  await pauseSince(text)
   const exact = { exact: true }
   const look = () =>
     find(
@@ -250,7 +246,6 @@ export async function tap(text: string, where: Where = {}): Promise<void> {
       if (!(await page.evaluate(() => window.eyes.isTapped()))) throw failure
     })
   })
-  taps.set(text, Date.now())
 }
 
 /**
@@ -365,18 +360,8 @@ export async function read(text: string): Promise<void> {
   })
 }
 
-/** Two taps on the same button within half a second count as one, and so do two quick presses of the back key. */
-async function pauseSince(last: string): Promise<void> {
-  await page.waitForTimeout(Math.max(0, (taps.get(last) ?? 0) + 600 - Date.now()))
-}
-
 /** Presses the phone's back key. An outside page goes back within itself first. */
-export async function back(): Promise<void> {
-  await pauseSince('返回')
-  await page.evaluate(() => history.back())
-  await page.waitForTimeout(100)
-  taps.set('返回', Date.now())
-}
+export const back = (): Promise<void> => page.evaluate(() => window.eyes.back())
 
 /** Leaves a form that is filled in, which the app asks about. */
 export async function giveUp(): Promise<void> {
@@ -515,8 +500,8 @@ async function until(isTrue: () => Promise<boolean>, complaint: () => string): P
 /**
  * Finds the element to tap or to type into: of the first locator that has one in reach, the one closest to `near`.
  *
- * It waits for an element that is covered, because a toast or a mask soon goes away. Else "登录" might find "登录密码". For
- * the same reason, texts that only contain the words count after half a second.
+ * It waits for an element that is covered, because a toast or a mask soon goes away, and for a button that is busy. Else
+ * "登录" might find "登录密码". For the same reason, texts that only contain the words count after half a second.
  */
 async function find(wish: string, { near = '' }: Where, exact: Locator[], similar: Locator[]): Promise<Locator> {
   await running()
@@ -552,6 +537,7 @@ function nearestInReach(elements: Element[], near: string): { index: number; cov
     element.scrollIntoView({ block: 'nearest' })
     const box = element.getBoundingClientRect()
     const hit = document.elementFromPoint(box.x + box.width / 2, box.y + box.height / 2)
+    if (hit?.closest('.van-button--loading')) return false
     return !!hit && (element.contains(hit) || (hit.contains(element) && !hit.contains(document.body)))
   }
   const inOrder = elements

@@ -4,19 +4,16 @@ import type { Answer } from '@/api/answer'
 
 const world = vi.hoisted(() => ({
   log: [] as unknown[],
-  masks: 0,
+  masks: new Set<object>(),
   /** what the user answers to questions */
   confirms: true as boolean | Promise<boolean>,
   close: () => {},
   show: () => {},
   page: { route: 'pages/market/CreateContract' } as { route: string; doubt?: string; onward?: () => unknown },
   top: { value: undefined as unknown },
-  /** ms between two looks at the clock */
-  step: 1000,
   /** whether the next page opens */
   loads: true,
 }))
-const toasts = vi.hoisted(() => ({ value: undefined as object | undefined }))
 const say = (text: unknown) => text && world.log.push(text)
 vi.mock('@/shell/page', () => ({
   openPageOf: () => world.page,
@@ -48,28 +45,22 @@ vi.mock('@/shell/stack', () => ({
   },
 }))
 vi.mock('@/shell/feedback', () => ({
-  currentToast: toasts,
-  toast(text: unknown) {
-    toasts.value = { text }
-    say(text)
-  },
+  toast: say,
   tell: say,
   ask: async (text: string) => {
     say(text)
     return world.confirms
   },
   showBusy: () => {
-    world.masks++
-    return () => world.masks--
+    const mask = {}
+    world.masks.add(mask)
+    return () => world.masks.delete(mask)
   },
 }))
 vi.mock('@/device/network', () => ({ isOffline: () => false }))
 const { LostAnswer } = await import('@/api/httpRequest')
 const { SENT_BEFORE, useSubmit } = await import('./useSubmit')
 type Lost = import('./useSubmit').Lost
-
-let now = 0
-vi.spyOn(performance, 'now').mockImplementation(() => (now += world.step))
 
 const done: Answer<null> = { code: 200, mess: '已提交', data: null }
 const lost = 'harmless'
@@ -79,7 +70,6 @@ beforeEach(() => {
   Object.assign(world, {
     log: [],
     confirms: true,
-    step: 1000,
     loads: true,
     page: { route: 'pages/market/CreateContract' },
   })
@@ -102,15 +92,18 @@ test('sends only once until the page is left', async () => {
 })
 
 test.each([
-  ['a double tap', 'row', 100, 1],
-  ['two taps', 'row', 600, 2],
-  ['quick taps on two rows', 'other', 100, 2],
-])('a button that stays after its success sends with %s', async (_, second, step, times) => {
-  const send = vi.fn(async (_row: string) => done)
+  ['a double tap', ['row', 'up'], 100, 1],
+  ['two taps', ['row', 'up'], 600, 2],
+  ['quick taps on two rows', ['other', 'up'], 100, 2],
+  ['quick taps on two buttons of a row', ['row', 'down'], 100, 2],
+])('a button that stays after its success sends with %s', async (_, second, pause, times) => {
+  const send = vi.fn(async (_row: string, _way: string) => done)
   const { run } = useSubmit({ send, lost })
-  world.step = step
-  await run('row')
-  await run(second)
+  vi.stubGlobal('event', { timeStamp: 0 })
+  await run('row', 'up')
+  vi.stubGlobal('event', { timeStamp: pause })
+  await run(second[0], second[1])
+  vi.unstubAllGlobals()
   expect(send).toHaveBeenCalledTimes(times)
 })
 
@@ -145,6 +138,22 @@ test('while a list loads again, only the row that was sent is locked; a deleted 
   expect([renew.mock.calls.length, close.busy.value, close.busyWith('c')]).toEqual([4, false, true])
 })
 
+test('a row that has changed while it is being sent is still the same row', async () => {
+  const rows = shallowRef([{ id: 1, status: 0 }])
+  const list = { rows, renew: vi.fn(), nameOf: ({ id }: { id: number }) => `${id}` }
+  let answer = (_: typeof done) => {}
+  const send = vi.fn((_row: object) => new Promise<typeof done>(resolve => (answer = resolve)))
+  const remove = useSubmit({ send, list, removes: true })
+  const removing = remove.run(rows.value[0])
+  await vi.waitFor(() => expect(send).toHaveBeenCalled())
+  rows.value = [{ id: 1, status: 1 }] // The user has looked into another app, and the list has loaded again.
+  await useSubmit({ send, list }).run(rows.value[0])
+  expect([world.log, remove.busyWith(rows.value[0])]).toEqual([[WAIT], true])
+  answer(done)
+  await removing
+  expect([rows.value, send.mock.calls.length]).toEqual([[], 1])
+})
+
 test('once the user has left the page, no other page opens', async () => {
   const after = vi.fn()
   const { run } = useSubmit({ send: async () => done, after, wait: 5, lost })
@@ -163,6 +172,12 @@ test.each([
   await useSubmit({ send: refuse, lost }).run()
   await useSubmit({ question: refuse, send: async () => done, lost }).run()
   expect(world.log).toEqual(text ? [text, text] : [])
+})
+
+test('also a fault of the app ends with a word', async () => {
+  const send = () => Promise.reject(new TypeError("reading 'id' of null"))
+  await expect(useSubmit({ send, lost }).run()).rejects.toThrow(TypeError)
+  expect(world.log).toEqual(['操作失败，请重试'])
 })
 
 test('a user who leaves before he could be asked is told that nothing was sent', async () => {
@@ -329,6 +344,7 @@ test.each([
 test.each([
   ['a payment is due', async () => done, '订单确认成功，缴纳款项后生效。是否现在缴纳？'],
   ['no answer came', () => Promise.reject(new LostAnswer('confirm_order', LOST)), `未收到平台答复，${TEXT}`],
+  ['it was refused', () => Promise.reject('库存不足'), '库存不足'],
 ])('a message over another page says which record it is about: %s', async (_, answer, text) => {
   Object.assign(world.page, { title: '订单确认' })
   const send = () => {
@@ -375,7 +391,7 @@ test('nothing is sent if the record has changed, and after a refusal the record 
 
 test('the page is covered while the record is loaded again after the question', async () => {
   const masks: number[] = []
-  const watch = async () => !!masks.push(world.masks)
+  const watch = async () => !!masks.push(world.masks.size)
   const send = async () => void (await watch())
   await useSubmit({ reading: { isTrue: watch, reload: vi.fn() }, send, lost }).run()
   expect(masks).toEqual([1, 0])

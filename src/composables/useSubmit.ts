@@ -1,11 +1,11 @@
-import { computed, type Ref, shallowReactive, shallowRef } from 'vue'
+import { readonly, type Ref, ref, shallowReactive } from 'vue'
 import type { Answer } from '@/api/answer'
 import type { CommandName } from '@/api/commandName'
 import { ignoreRefusal, LostAnswer, refusalText } from '@/api/httpRequest'
-import { ask, currentToast, showBusy, tell, toast } from '@/shell/feedback'
+import { ask, showBusy, tell, toast } from '@/shell/feedback'
 import { onPageClose, onPageShow, openPageOf } from '@/shell/page'
 import type { PageLink } from '@/shell/pageLinks'
-import { followLink, goBack, isOpening, showMade, tellShown, topPage } from '@/shell/stack'
+import { followLink, goBack, showMade, tellShown, topPage } from '@/shell/stack'
 import type { Reading } from './useReading'
 
 /** Every submit has an answer to a lost answer: `lost`, or the list that shows what has happened. */
@@ -15,6 +15,8 @@ export type SubmitOptions<T, Subject extends unknown[] = []> = Options<T, Subjec
 interface RecordList {
   renew: () => unknown
   rows?: Ref<unknown[]>
+  /** tells a row also when the list has loaded again meanwhile */
+  nameOf?: (row: never) => string
 }
 
 interface Options<T, Subject extends unknown[]> {
@@ -97,20 +99,33 @@ const REFUSED = '操作失败，请重试'
 /** Asked before sending again if the last try got no answer. */
 export const SENT_BEFORE = '上次提交未收到平台答复，可能已经成功。确定再次提交？'
 
+interface Tap {
+  subject: readonly unknown[]
+  /** NaN if it is no tap, but a step of the app */
+  time: number
+}
+
 /** Two taps within this time, in ms, are one. */
 const DOUBLE_TAP = 500
 
-/**
- * The rows of each list that are being sent, or whose change it doesn't show yet, and which button has sent them. No
- * other button sends them meanwhile.
- */
-const underWay = new WeakMap<RecordList, Map<unknown, object>>()
+const isSameTap = (tap: Tap, last: Tap | undefined): boolean =>
+  !!last && tap.time - last.time < DOUBLE_TAP && tap.subject.every((part, at) => part === last.subject[at])
 
-function rowsUnderWay(list: RecordList): Map<unknown, object> {
-  const rows = underWay.get(list) ?? shallowReactive(new Map<unknown, object>())
-  underWay.set(list, rows)
-  return rows
+/**
+ * The records that are being sent, or whose change their list doesn't show yet, and which button has sent them. All
+ * buttons of a list share them, so that no two send the same row.
+ */
+type UnderWay = Map<unknown, object>
+const underWayIn = new WeakMap<RecordList, UnderWay>()
+
+function sharedBy(list: RecordList): UnderWay {
+  const records = underWayIn.get(list) ?? shallowReactive<UnderWay>(new Map())
+  underWayIn.set(list, records)
+  return records
 }
+
+const valueOf = <Value, Given extends unknown[]>(value: Value | ((...given: Given) => Value), ...given: Given) =>
+  typeof value === 'function' ? (value as (...given: Given) => Value)(...given) : value
 
 /**
  * Sends a form once. From the tap until the page is left or the platform has refused, another tap does nothing. Bind
@@ -133,18 +148,19 @@ function rowsUnderWay(list: RecordList): Map<unknown, object> {
  */
 export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOptions<T, Subject>) {
   const { reading, list, next, lost } = options
+  /** what most of the options get */
+  type Outcome = [answer: Answer<T>, ...subject: Subject]
   const page = openPageOf()
+  const underWay = list ? sharedBy(list) : shallowReactive<UnderWay>(new Map())
+  /** from the tap to the end */
   let locked = false
+  /** the same, but only once the user has confirmed */
+  const busy = ref(false)
   /**
    * Opens the page that comes next. Still set if that page didn't load, or if a notification has opened another one
    * meanwhile: then it is tried again at the next tap, or when the user comes back.
    */
   let onward: (() => unknown) | undefined
-  /** the arguments of `run`, from the user's confirmation to the end */
-  const sending = shallowRef<Subject>()
-  const rows = list && rowsUnderWay(list)
-  /** the loading of `list` after the last try */
-  let renewal: Promise<unknown> | undefined
   let closed = false
   let comeBack = () => {}
   onPageClose(() => {
@@ -156,150 +172,144 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
   })
 
   const isTop = () => topPage.value === page
+  const untilShown = () => (isTop() ? undefined : new Promise<void>(resolve => (comeBack = resolve)))
   /** Says what a text is about if the user is looking at something else by now. */
   function named(text: string): string {
     const name = [page.title, reading?.number?.()].filter(Boolean).join(' ')
     return isTop() || !name ? text : `${name}：${text}`
   }
-  const untilShown = () => new Promise<void>(resolve => (comeBack = resolve))
 
-  const valueOf = <Value, Arguments extends unknown[]>(
-    value: Value | ((...given: Arguments) => Value),
-    ...given: Arguments
-  ) => (typeof value === 'function' ? (value as (...given: Arguments) => Value)(...given) : value)
+  const nameOf = (record: unknown) => list?.nameOf?.(record as never) || record
 
-  /** The last tap, if it has sent something without a question. */
-  let tap: { given: Subject[0]; time: number } | undefined
-  const isDoubleTap = ([given]: Subject) => tap && tap.given === given && performance.now() - tap.time < DOUBLE_TAP
-
-  /** the message on screen at the tap */
-  let said: unknown
-  /** `page.stops` at the tap */
-  let stops: number
-
-  /** Some refusals come without a word, or with one that nobody has shown. */
-  function tellRefusal(reason: unknown): void {
-    ignoreRefusal(reason)
-    if (reason && currentToast.value === said && !isOpening.value) toast(refusalText(reason) || REFUSED)
-  }
-
-  function confirms(question: string, grave?: boolean): Promise<boolean> {
-    tap = undefined
-    return ask(question, { page, grave })
-  }
-
-  /** Asks the user to confirm, if there is something to ask. */
-  async function isWanted(...subject: Subject): Promise<boolean> {
-    if (page.doubt && lost !== 'harmless' && !(await confirms(page.doubt))) return false
-    const question = await valueOf(options.question, ...subject)
-    return !question || closed || (await confirms(question, valueOf(options.grave, ...subject)))
-  }
-
-  const rowsOf = ([given]: Subject): unknown[] => [given].flat()
+  let last: Tap | undefined
 
   async function run(...subject: Subject): Promise<void> {
     if (onward && !list) return goOn()
-    if (isDoubleTap(subject)) return
-    if (locked || rowsOf(subject).some(row => rows?.has(row))) return toast(STILL_SENDING)
+    // The event has the time of the tap itself. A busy phone may handle it much later.
+    const tap = { subject, time: globalThis.event?.timeStamp ?? NaN }
+    if (isSameTap(tap, last)) return
+    const records = [subject[0]].flat().map(nameOf)
+    if (locked || records.some(record => underWay.has(record))) return toast(STILL_SENDING)
     const wrong = options.check?.(...subject)
     if (wrong) return toast(wrong)
     locked = true
+    last = tap
     onward = undefined
-    renewal = undefined
-    tap = { given: subject[0], time: performance.now() }
-    said = currentToast.value
-    stops = page.stops
     reading?.begin?.()
     try {
-      if (!(await isWanted(...subject))) return
-      sending.value = subject
-      for (const row of rowsOf(subject)) rows?.set(row, run)
-      const sent = await deliver(...subject)
-      if (sent) await conclude(sent.answer, ...subject)
-      else tap = undefined
+      if (await isWanted(...subject)) await carryOut(records, ...subject)
     } catch (reason) {
       tellRefusal(reason)
     } finally {
       locked = false
-      sending.value = undefined
-      void free(subject)
     }
   }
 
-  /** Not awaited, so that the user can go on with other rows while the list loads. */
-  async function free(subject: Subject): Promise<void> {
-    await renewal
-    for (const row of rowsOf(subject)) if (rows?.get(row) === run) rows.delete(row)
+  /** Asks the user to confirm, if there is something to ask. */
+  async function isWanted(...subject: Subject): Promise<boolean> {
+    if (page.doubt && lost !== 'harmless' && !(await ask(page.doubt, { page }))) return false
+    const question = await valueOf(options.question, ...subject)
+    return !question || closed || (await ask(question, { page, grave: valueOf(options.grave, ...subject) }))
   }
 
-  function renewList(): void {
-    renewal = Promise.resolve(list?.renew()).catch(ignoreRefusal)
-  }
-
-  /** Loads the record again. The page is covered meanwhile, so that nobody changes what the user has just confirmed. */
-  async function isStillTrue(reading: Reading): Promise<boolean> {
-    const uncover = showBusy(options.mask)
+  async function carryOut(records: unknown[], ...subject: Subject): Promise<void> {
+    const { stops } = page
+    busy.value = true
+    for (const record of records) underWay.set(record, run)
     try {
-      return await reading.isTrue()
+      const sent = await deliver(...subject).catch(fail)
+      if (!sent) return
+      if (options.removes && list?.rows) list.rows.value = list.rows.value.filter(row => !records.includes(nameOf(row)))
+      await conclude([sent.answer, ...subject], page.stops === stops)
     } finally {
-      uncover()
+      busy.value = false
+      // Not awaited, so that the user can go on with other rows while the list loads.
+      void Promise.resolve(renewal).then(() => records.forEach(record => underWay.delete(record)))
     }
   }
 
-  /** Sends it. Resolves to nothing if it wasn't sent or was refused. The user has been told why. */
-  async function deliver(...subject: Subject): Promise<{ answer: Answer<T> } | void> {
-    const uncover = options.mask ? showBusy(options.mask) : () => {}
+  /** the loading of `list` after the last try */
+  let renewal: Promise<unknown> | undefined
+
+  /** Resolves to nothing if it wasn't sent, because the record has changed or the user has left. He has been told. */
+  async function deliver(...subject: Subject): Promise<{ answer: Answer<T> } | undefined> {
+    // While the record is loaded again, nobody can change what the user has just confirmed.
+    const uncover = reading || options.mask ? showBusy(options.mask) : () => {}
     try {
-      const isTrue = closed || !reading || (await isStillTrue(reading))
+      const isTrue = closed || !reading || (await reading.isTrue())
       if (closed) toast(named(NOT_SENT))
       if (closed || !isTrue) return
+      if (!options.mask) uncover()
       page.isSent = !!next
       const answer = (await options.send(...subject)) as Answer<T>
       if (lost !== 'harmless') page.doubt = undefined
       return { answer }
-    } catch (reason) {
-      uncover()
-      page.isSent = false
-      if (reason instanceof LostAnswer) return await tellLost(reason)
-      tellRefusal(reason)
-      // It may have been refused because the record has changed.
-      if (closed) return
-      renewList()
-      await reading?.reload()
     } finally {
       uncover()
+      if (list && !closed) renewal = Promise.resolve(list.renew()).catch(ignoreRefusal)
     }
   }
 
-  async function conclude(answer: Answer<T>, ...subject: Subject): Promise<void> {
-    const bill = options.due?.(answer, ...subject)
-    const done = valueOf(options.done, answer, ...subject)
+  async function fail(reason: unknown): Promise<undefined> {
+    page.isSent = false
+    if (reason instanceof LostAnswer) return tellLost(reason)
+    if (reason instanceof Error) toast(named(REFUSED)) // a fault of the app
+    tellRefusal(reason)
+    // It may have been refused because the record has changed.
+    if (!closed) await reading?.reload()
+  }
+
+  /** The user may have read the platform's reason already, but not what it is about. */
+  function tellRefusal(reason: unknown): void {
+    if (reason instanceof Error) throw reason
+    if (reason) toast(named(refusalText(reason) || REFUSED))
+  }
+
+  async function tellLost({ command, message }: LostAnswer): Promise<undefined> {
+    if (lost === 'harmless' || (typeof lost === 'object' && lost.of && lost.of !== command)) {
+      toast(named(message))
+    } else if (typeof lost === 'object') {
+      if (!lost.isChecked) page.doubt = SENT_BEFORE
+      const text = named(NO_ANSWER + lost.text)
+      if (!lost.look) await tell(text, { global: true })
+      else if (await ask(text, { confirmText: '去查看', cancelText: '稍后查看', global: true })) await lost.look()
+    } else {
+      const askToLook = () => toast(named(LOOK_FIRST))
+      askToLook()
+      if (closed) return void tellShown('return')
+      await lost?.()
+      // Again, because a reload that fails has replaced it by its own message.
+      void Promise.resolve(renewal).then(askToLook)
+    }
+  }
+
+  /** Tells the result, and leads on from there. */
+  async function conclude(outcome: Outcome, isWaiting: boolean): Promise<void> {
+    const bill = options.due?.(...outcome)
+    const done = valueOf(options.done, ...outcome)
     if (!bill && done) toast(named(done))
     if (options.open && !isTop()) toast(named(NOT_OPENED))
-    if (closed) return concludeElsewhere(bill, answer, ...subject)
-    if (isTop() && page.stops === stops) await options.open?.(answer, ...subject)
-    if (bill) await letPay(bill, answer, ...subject)
-    else await follow(answer, ...subject)
+    if (closed) return concludeElsewhere(outcome, bill)
+    if (isTop() && isWaiting) await options.open?.(...outcome)
+    if (bill) await letPay(outcome, bill)
+    else if (options.after || next) await follow(outcome)
   }
 
   /** Updates the page and leaves it. If another page is on top, that waits for the user's return. */
-  async function follow(answer: Answer<T>, ...subject: Subject): Promise<void> {
-    if (options.removes && list?.rows) list.rows.value = list.rows.value.filter(row => !rowsOf(subject).includes(row))
-    renewList()
-    if (!options.after && !next) return
-    const wait = valueOf(options.wait, answer, ...subject)
+  async function follow(outcome: Outcome): Promise<void> {
+    const wait = valueOf(options.wait, ...outcome)
     if (wait) await new Promise(resolve => setTimeout(resolve, wait))
-    if (closed) return void (await showOnList(answer, ...subject))
-    if (!isTop()) await untilShown()
-    await finish(answer, ...subject)
+    if (closed) return void (await showOnList(outcome))
+    await untilShown()
+    await finish(outcome)
   }
 
-  async function finish(answer: Answer<T>, ...subject: Subject): Promise<void> {
-    await options.after?.(answer, ...subject)
+  async function finish(outcome: Outcome): Promise<void> {
+    await options.after?.(...outcome)
     if (!next) return
     if (next === 'back') onward = () => goBack()
-    else if (typeof next === 'function') onward = () => next(answer, ...subject)
-    else onward = () => showMade(valueOf(next.made, answer, ...subject) as PageLink)
+    else if (typeof next === 'function') onward = () => next(...outcome)
+    else onward = () => showMade(valueOf(next.made, ...outcome) as PageLink)
     await goOn()
   }
 
@@ -315,71 +325,49 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
   }
 
   /** Opens the payment page. The form stays below it until the payment is done, so that the user can try again. */
-  async function letPay(bill: PageLink, answer: Answer<T>, ...subject: Subject): Promise<void> {
-    if (!isTop()) await untilShown()
+  async function letPay(outcome: Outcome, bill: PageLink): Promise<void> {
+    await untilShown()
     if (options.isStored) {
-      await finish(answer, ...subject)
+      await finish(outcome)
       return followLink(bill)
     }
+    page.isSent = false
     onward = async () => {
       await followLink(bill)
       const payment = topPage.value
       if (payment?.route !== bill.page) return
       onward = undefined
-      page.isSent = false
       payment.onward = async () => {
         await goBack()
-        await finish(answer, ...subject)
+        await finish(outcome)
       }
     }
     await goOn()
   }
 
   /** If the user has already gone back to the list, shows the new record there. Resolves to whether that was so. */
-  async function showOnList(answer: Answer<T>, ...subject: Subject): Promise<boolean> {
+  async function showOnList(outcome: Outcome): Promise<boolean> {
     if (typeof next !== 'object') return false
-    const made = valueOf(next.made, answer, ...subject) as PageLink
+    const made = valueOf(next.made, ...outcome) as PageLink
     const isThere = topPage.value?.route === made.page
     if (isThere) await showMade(made)
     return isThere
   }
 
   /** Tells the result after the user has left the page. */
-  async function concludeElsewhere(
-    bill: PageLink | undefined | false,
-    answer: Answer<T>,
-    ...subject: Subject
-  ): Promise<void> {
-    if (!(await showOnList(answer, ...subject))) tellShown('return')
+  async function concludeElsewhere(outcome: Outcome, bill: PageLink | undefined | false): Promise<void> {
+    if (!(await showOnList(outcome))) tellShown('return')
     if (!bill) return
-    const done = named(valueOf(options.done, answer, ...subject) ?? '提交成功')
-    if (await ask(`${done}，缴纳款项后生效。是否现在缴纳？`, { confirmText: '去缴纳', cancelText: '稍后缴纳' }))
-      await followLink(bill)
-  }
-
-  async function tellLost(reason: LostAnswer): Promise<void> {
-    if (lost === 'harmless' || (typeof lost === 'object' && lost.of && lost.of !== reason.command))
-      return toast(named(reason.message))
-    if (typeof lost === 'object') {
-      if (!lost.isChecked) page.doubt = SENT_BEFORE
-      const text = named(NO_ANSWER + lost.text)
-      if (!lost.look) await tell(text)
-      else if (await ask(text, { confirmText: '去查看', cancelText: '稍后查看' })) await lost.look()
-      return
-    }
-    const askToLook = () => toast(named(LOOK_FIRST))
-    askToLook()
-    if (closed) return tellShown('return')
-    await lost?.()
-    renewList()
-    void renewal?.then(askToLook) // Again, because a reload that fails has replaced it by its own message.
+    const done = named(valueOf(options.done, ...outcome) ?? '提交成功')
+    const question = `${done}，缴纳款项后生效。是否现在缴纳？`
+    if (await ask(question, { confirmText: '去缴纳', cancelText: '稍后缴纳', global: true })) await followLink(bill)
   }
 
   return {
     run,
-    busy: computed(() => !!sending.value),
+    busy: readonly(busy),
     /** Whether `run` was called with this first argument, and isn't done. */
-    busyWith: (given: unknown): boolean => (!!sending.value && sending.value[0] === given) || rows?.get(given) === run,
+    busyWith: (given: unknown): boolean => underWay.get(nameOf(given)) === run,
   }
 }
 

@@ -55,7 +55,7 @@ export function toastAfter(text: string): void {
 }
 
 interface DialogOptions extends Partial<Pick<Dialog, 'title' | 'confirmText' | 'cancelText' | 'grave' | 'page'>> {
-  /** shown on every page, because it is about the app */
+  /** shown on every page, and not gone with one: it is about the app, or how something has ended */
   global?: boolean
 }
 

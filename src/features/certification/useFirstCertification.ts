@@ -30,7 +30,7 @@ const outcomes: Record<number, () => Promise<unknown>> = {
   // a natural person has to log in again
   async 1() {
     const isSameUser = rememberUser()
-    await tell('认证成功!请重新登录')
+    await tell('认证成功!请重新登录', { global: true })
     await new Promise(resolve => setTimeout(resolve, 500))
     if (isSameUser()) await loginOut()
   },
