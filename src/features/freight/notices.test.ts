@@ -23,7 +23,8 @@ test.each<[string, Coverage, isEnd: boolean, notice: string, covered: boolean]>(
 test.each([
   ['a whole truck for the rest', '32', 30, ''],
   ['ten times as much', '320', 32, '可供运力320吨，超过待供运力32吨。'],
-  ['a weight that is open', '320', undefined, ''],
+  ['for what others carry', '32', 0, '可供运力32吨，超过待供运力0吨。'],
+  ['where the rest is unknown', '320', undefined, ''],
 ])('who offers %s', (_, capacity, open, notice) => expect(capacityNotice(capacity, '待供运力', open)).toBe(notice))
 
 test('a plate that stands twice is named once', () => {

@@ -11,9 +11,9 @@ import { numToThs } from '@/util/utils'
 const tons = (weight: Numeric) => `${numToThs(Number(weight))}吨`
 
 /** Trucks come whole: a few tons more than there are to carry is usual. */
-const isSurplus = (weight: Numeric, wanted: Numeric): boolean => !!wanted && Number(weight) > Number(wanted) * CLEARLY
+const isSurplus = (weight: Numeric, wanted: Numeric): boolean => Number(weight) > Number(wanted) * CLEARLY
 
-/** Offering clearly more than there is to carry. */
+/** Offering clearly more than there is to carry, which may be nothing any more. */
 export const capacityNotice = (capacity: Numeric, what: '待供运力' | '运输重量', wanted: Numeric): string =>
   isSurplus(capacity, wanted) ? `可供运力${tons(capacity)}，超过${what}${tons(wanted)}。` : ''
 
@@ -62,5 +62,5 @@ export function receiptNotice(
       )
       .join('')
   const [sum, capacity] = [totalOf(receipts ?? [], 'transportWeight'), totalOf(items ?? [], 'transportCapacity')]
-  return isSurplus(sum, capacity) ? `收货共${tons(sum)}，远超可供运力${tons(capacity)}。` : ''
+  return capacity && isSurplus(sum, capacity) ? `收货共${tons(sum)}，远超可供运力${tons(capacity)}。` : ''
 }
