@@ -39,19 +39,20 @@ export const addressTextToCode = (names: readonly RegionText[]): Promise<Found> 
 
 /**
  * The names of the region with which an address begins; empty if it isn't complete. People leave out the province or, for
- * a county that everybody knows, the city.
+ * a county that everybody knows, the city. A name that several cities have doesn't tell which is meant.
  */
 export async function regionOfAddress(address: string): Promise<string[]> {
   const without = (name: string, text: string) => (text.startsWith(name) ? text.slice(name.length) : text)
+  const found: string[][] = []
   for (const province of await loadRegions()) {
     const inProvince = without(province.label, address)
     for (const city of province.children ?? []) {
       const inCity = without(city.label, inProvince)
       const county = inCity !== address && city.children?.find(({ label }) => inCity.startsWith(label))
-      if (county) return [province.label, city.label, county.label]
+      if (county) found.push([province.label, city.label, county.label])
     }
   }
-  return []
+  return found.length === 1 ? found[0] : []
 }
 
 async function translate(texts: readonly RegionText[], from: 'value' | 'label', to: 'value' | 'label'): Promise<Found> {
