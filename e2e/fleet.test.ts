@@ -40,7 +40,7 @@ journey('three drivers are entered at once, one is refused, and after another tr
   await type('联系方式', '+86 139-0000-7001 ')
   await type('司机身份证号', '420107 19830231 001x')
   await type('身份证住址', '湖北省武汉市洪山区珞喻路8号')
-  await see('13900007001', '42010719830231001x')
+  await see('13900007001', '42010719830231001X')
   await choose('准驾车型', 'A2')
   await chooseDay('驾驶证起始时间')
   await chooseDay('驾驶证结束时间')

@@ -40,7 +40,7 @@ it.each([
 
 it.each([
   ['皖A·12345 ', '皖A12345'],
-  ['皖A D12345', '皖AD12345'],
+  ['皖a d12345', '皖AD12345'],
   ['340102 19970430 531X', '34010219970430531X'],
 ])('a plate or certificate is copied as %j: %j', (typed, code) => {
   expect(readCode(typed)).toBe(code)

@@ -26,8 +26,8 @@ export const readPhone = (text: string): string =>
     .replace(/[().]/g, '')
     .replace(/^(\+?86|0086)(?=1\d{10}$)/, '')
 
-/** A plate, or the number of a certificate: "皖A·12345", "340102 19970430 5310". */
-export const readCode = (text: string): string => plain(text).replace(BETWEEN, '')
+/** A plate, or the number of a certificate: "皖a·12345", "340102 19970430 531x". Their letters are capitals. */
+export const readCode = (text: string): string => plain(text).replace(BETWEEN, '').toUpperCase()
 
 /** The code in an SMS that was copied as a whole. */
 export const readSmsCode = (text: string): string => /(?:^|\D)(\d{6})(?!\d)/.exec(text)?.[1] ?? text
