@@ -134,14 +134,14 @@ it.each<[what: string, line: Line, field: Typed, text: string, changes: Partial<
   ],
   [
     'cinder comes off what was signed for, not off what the scales said',
-    { ...weighed, signed: 15, settleWeight: '15.0000', amount: '3740.00' },
+    { ...weighed, uncleaned: 15, settleWeight: '15.0000', amount: '3740.00' },
     'cinderWeight',
     '0.02',
     { cinderWeight: '0.02', settleWeight: '14.9800', amount: '3735.00' },
   ],
   [
     'a weight makes the cinder of what was signed for',
-    { ...weighed, signed: 15 },
+    { ...weighed, uncleaned: 15 },
     'settleWeight',
     '14.9',
     { settleWeight: '14.9', amount: '3715.00', cinderWeight: '0.1000' },

@@ -31,8 +31,8 @@ export interface Line extends Record<keyof Forfeits | keyof ReverseTaxes, string
   transportWeightUnit?: string
   grossWeight?: number
   tareWeight?: number
-  /** what was signed for, in the unit of the goods */
-  signed?: number
+  /** the weight that the line came with, and its cinder */
+  uncleaned?: number
 }
 
 /** Whether the buyer withholds the seller's taxes: if the buyer issues the invoice for the seller, at a rate of 1 %. */
@@ -113,11 +113,11 @@ const isWeighed = ({ grossWeight, transportWeightUnit = '' }: Line): boolean =>
   isSet(grossWeight) && ['千克', '吨', '克'].includes(transportWeightUnit)
 
 /**
- * What was signed for, or else gross - tare weight, less `part`; an empty text unless it is more than 0. Less may have
- * been signed for than the scales said, and cinder must not bring that back.
+ * The goods with their cinder, less `part`; an empty text unless it is more than 0. Trap: that isn't always gross - tare
+ * weight. Less may have been signed for, and cinder must not bring that back.
  */
-function restOf({ grossWeight, tareWeight, signed }: Line, part: string): string {
-  const rest = toFixed(bigMinus(signed || bigMinus(grossWeight, tareWeight), part), 4)
+function restOf({ grossWeight, tareWeight, uncleaned }: Line, part: string): string {
+  const rest = toFixed(bigMinus(uncleaned || bigMinus(grossWeight, tareWeight), part), 4)
   return Number(rest) > 0 ? rest : ''
 }
 

@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import type { WaitingLine } from '@/api/records/settlement'
 import { firstWrong } from '@/composables/useForm'
-import { ratesOf } from './arithmetic'
+import { ratesOf, typed } from './arithmetic'
 import { settledLineChecks, type FormLine, type FormTerms, isEdited, renewLines, waitingLine } from './formLines'
 
 const terms: FormTerms = { rates: ratesOf(), taxed: false, priceFollows: true, fixedPrice: false }
@@ -77,4 +77,12 @@ it('a line counts as edited once a figure differs, not its zeros', () => {
   expect(
     [{}, { price: '2680' }, { price: '2681' }, { spec: '≥8mm' }].map(change => isEdited({ ...line, ...change }, line)),
   ).toEqual([false, false, true, true])
+})
+
+it('cinder comes off what was signed for, also where a part of it was taken off before', () => {
+  const weighed = { type: 0, transportWeightUnit: '吨', grossWeight: 40.08, tareWeight: 14.5 }
+  const cleaned = (about: Partial<WaitingLine>) =>
+    typed(lineOf({ ...weighed, ...about }), 'cinderWeight', '0.5', terms).settleWeight
+  expect(cleaned({ weight: 23.022 })).toBe('22.5220')
+  expect(cleaned({ weight: 25.28, cinderWeight: 0.3 })).toBe('25.0800')
 })

@@ -1,6 +1,7 @@
 import type { Forfeits, ReverseTaxes, SentLine, SettledLine, WaitingLine } from '@/api/records/settlement'
 import { type Fact, fact, wide } from '@/components/records'
 import type { Check } from '@/composables/useForm'
+import { bigAdd } from '@/util/bigNumberHelpers'
 import { isDecimal, isZeroAmount } from '@/util/pcValidate'
 import { omit } from '@/util/omit'
 import { sameFacts } from '@/util/sameFacts'
@@ -20,6 +21,8 @@ export interface FormLine extends Line {
   /** facts about the goods */
   facts: Fact[]
   unit: string
+  /** what was signed for */
+  signed?: number
   /** It came without a weight, like some machines, so the weight can be 0. */
   isWeightless: boolean
   /** the loaded line: all its fields are sent back */
@@ -114,6 +117,7 @@ export function waitingLine(loaded: WaitingLine, index: number, isMerge: 0 | 1):
     amount: settledAmount(price, weight, loaded),
     unit: weightUnit || '吨',
     signed: weight,
+    uncleaned: bigAdd(weight, loaded.cinderWeight),
     isWeightless,
     facts: factsOf(loaded, loaded).filter(({ label }) => !isMerge || !OF_ONE_VEHICLE.includes(label)),
     loaded: { ...loaded, transportItemId: loaded.id, deductionTypeName: loaded.deductionTypeStr },
@@ -138,6 +142,7 @@ export function settledLine(loaded: SettledLine, index: number): FormLine {
     amount: toFixed(loaded.settleAmount),
     unit: settleWeightUnit || '吨',
     signed: signedOf({ weight, num: transportNum, weightUnit }),
+    uncleaned: bigAdd(loaded.settleWeight, loaded.cinderWeight),
     isWeightless: !weight,
     facts: factsOf(loaded, { num: toFixed(transportNum), numUnit, weight, weightUnit }),
     loaded: {
@@ -208,7 +213,7 @@ export function renewLines(
 
 /** The data to send for a line. */
 export function sentLine({ loaded, ...form }: FormLine): SentLine {
-  const line = omit(form, ['facts', 'unit', 'signed', 'isWeightless'])
+  const line = omit(form, ['facts', 'unit', 'signed', 'uncleaned', 'isWeightless'])
   const numbers = each([...FORFEITS, ...TAXES], name => Number(line[name]) || 0)
   return { ...loaded, ...line, ...numbers, weight: line.settleWeight }
 }
