@@ -189,6 +189,8 @@ function detailOf({
 
 function rowOf({ id, settlementNo, order, status, settleTime, buzUser, lines }: Settlement): SettlementRow {
   const settled = lines.map(settledLine)
+  // Machines have no weight in tons.
+  const weighed = settled.filter(({ settleWeightUnit = '吨' }) => settleWeightUnit === '吨')
   return {
     settlementApplyId: id,
     orderId: order.orderId,
@@ -201,9 +203,9 @@ function rowOf({ id, settlementNo, order, status, settleTime, buzUser, lines }: 
     orderBuyerCompanyName: order.buyer.name,
     orderSellerCompanyName: order.seller.name,
     outStockNum: total(settled, 'outStockNum'),
-    outStockWeight: total(settled, 'outStockWeight'),
+    outStockWeight: total(weighed, 'outStockWeight'),
     settleSumNum: total(settled, 'settleNum'),
-    settleSumWeight: sumOf(lines, 'weight'),
+    settleSumWeight: total(weighed, 'settleWeight'),
     settleSumAmount: sumOf(lines, 'amount'),
     numUnit: '件',
     weightUnit: '吨',
