@@ -38,6 +38,8 @@ journey('a provider settles vehicle by vehicle, the shipper refuses, then approv
   await login('13800000005')
   await open(TO_SETTLE)
   await askSandbox('next', { command: 'query_dlvy_quote_detail', code: 500, mess: '运单加载失败' })
+  // Nobody needs the right to earlier settlements for a first one.
+  await askSandbox('next', { command: 'query_quote_settle_detail', code: 403, times: 2 })
   await tap('发起结算')
   await see('运单加载失败')
   await gone('提交')
