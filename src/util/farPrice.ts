@@ -13,19 +13,15 @@ export const farPriceNotice = (of: string, price: Numeric, before: Numeric): str
   isFar(price, before) ? `${of}由${sumFormat(before)}元改为${sumFormat(price)}元。` : ''
 
 interface Priced {
-  id?: number | string
   breed: string
   spec: string
   price: Numeric
+  /** the price that it replaces */
+  before: Numeric
 }
 
-/** The question before a list of prices counts. `before` has the prices that they replace, by their ids. */
-export function askedAboutPrices(
-  prices: readonly Priced[],
-  before: readonly Omit<Priced, 'breed' | 'spec'>[] = [],
-): string {
-  const notices = prices.map(({ id, breed, spec, price }) =>
-    farPriceNotice(`${breed} ${spec}单价`, price, before.find(each => each.id === id)?.price),
-  )
+/** The question before a list of prices counts; empty if all are as usual. */
+export function askedAboutPrices(prices: readonly Priced[]): string {
+  const notices = prices.map(({ breed, spec, price, before }) => farPriceNotice(`${breed} ${spec}单价`, price, before))
   return notices.some(Boolean) ? `${notices.join('')}是否确认？` : ''
 }

@@ -16,7 +16,7 @@ export interface PriceRow {
 }
 
 /** The stored price of a row, because the fields that the form doesn't show are sent back, too. */
-const storedOf = <Price extends { id: number; unionId?: unknown }>(row: PriceRow, stored: readonly Price[]) =>
+export const storedOf = <Price extends { id: number; unionId?: unknown }>(row: PriceRow, stored: readonly Price[]) =>
   omit(stored.find(({ id }) => id === row.id) ?? {}, ['unionId']) as Partial<Price>
 
 /** The ids of the stored prices that are no longer on the form. */
