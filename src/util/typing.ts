@@ -10,13 +10,15 @@ const plain = (text: string): string => text.normalize('NFKC')
 
 /**
  * The number in a text such as "2,650元", "约40吨" or "５". Any other text is returned as it is, for the form to refuse: in
- * "40-50吨" nobody knows which one is meant.
+ * "40-50吨" nobody knows which one is meant. Weighbridges write kilograms, but all weights of the app are in tons.
  */
 export function readNumber(text: string): string {
   const compact = plain(text)
     .replace(/。/g, '.')
     .replace(/[\s\p{Cf}]|,(?=\d{3}(?!\d))/gu, '')
-  return /^[^-\dA-Za-z.]*(\d+\.?\d*|\.\d+)(t|kg|mm)?[^-\dA-Za-z.]*$/i.exec(compact)?.[1] ?? text
+  const number = /^[^-\dA-Za-z.]*(\d+\.?\d*|\.\d+)(t|kg|mm)?[^-\dA-Za-z.]*$/i.exec(compact)?.[1]
+  if (number && /\d(kg|公斤|千克)/i.test(compact)) return String(Number(`${number}e-3`))
+  return number ?? text
 }
 
 /** A phone number as digits alone, without its country code: "+86 138-0000-0070". */
