@@ -35,12 +35,7 @@ async function start(): Promise<void> {
   await askConsent()
   // The login would only send on a user who is logged in.
   const startsAtHome = isLoggedIn() && /^(#\/pages\/Home\/index)?$/.test(location.hash)
-  let answers: Promise<void> | undefined
-  await startStack(pages, startsAtHome ? 'pages/Home/index' : ENTRY_PAGE, address => {
-    answers = askAhead(address, post)
-  })
-  // Drawing a page keeps a slow phone busy. So answers that are about to come are awaited: then it is drawn once.
-  await Promise.race([answers, new Promise(resolve => setTimeout(resolve, 50))])
+  await startStack(pages, startsAtHome ? 'pages/Home/index' : ENTRY_PAGE, address => askAhead(address, post))
   createApp(App).use(createPinia()).mount('#app')
   // The login page takes the launch picture away itself, when it knows whether it is needed.
   if (topPage.value?.route !== ENTRY_PAGE) closeLaunchScreen()

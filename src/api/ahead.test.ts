@@ -23,9 +23,9 @@ const send = async (command: string) => {
 const open = async (data: object = today, page = pageAt()) =>
   (await asOpening(page, () => answerAhead('page_order', data)))?.body
 
-afterEach(async () => {
+afterEach(() => {
   storage.remove('openingQuestions')
-  await askAhead('/', send) // drops the answers that are left
+  askAhead('/', send) // drops the answers that are left
   sent.length = 0
   vi.useRealTimers()
 })
@@ -39,7 +39,7 @@ test.each<[string, answer: string | undefined, between?: () => unknown, data?: o
 ])('a page that %s gets %s', async (_, answer, between, data) => {
   logIn(1)
   expect(await open()).toBeUndefined()
-  await askAhead(ORDERS, send)
+  askAhead(ORDERS, send)
   between?.()
   expect(sent).toEqual(['page_order'])
   expect(await open(data)).toBe(answer)
@@ -55,32 +55,33 @@ test('only what a page sends as it opens is asked ahead, once, and only for the 
   await open({ orderCode: 'XS1' }, page)
   answerAhead('close_order', { id: 1 })
   logIn(2)
-  await askAhead(ORDERS, send)
+  askAhead(ORDERS, send)
   expect(sent).toEqual([])
   logIn(1)
-  await askAhead(ORDERS, send)
+  askAhead(ORDERS, send)
   expect(sent).toEqual(['page_order'])
 })
 
 test('a page asks itself if its question found no network ahead', async () => {
   logIn(1)
   await open()
-  await askAhead(ORDERS, () => Promise.reject(new NoAnswer(false)))
+  askAhead(ORDERS, () => Promise.reject(new NoAnswer(false)))
+  await null // the page opens later
   expect(await open()).toBeUndefined()
 })
 
 test.each(['text', ['no JSON'], ['null']])('a damaged record (%j) stops no page, and is dropped', async damaged => {
   logIn(1)
   storage.setRecord('openingQuestions', { [`1 ${ORDERS}`]: damaged })
-  await askAhead(ORDERS, send)
+  askAhead(ORDERS, send)
   expect(storage.get('openingQuestions')).toBe('')
 })
 
 test('pages that were opened long ago are forgotten', async () => {
   logIn(1)
   for (let id = 0; id < 40; id++) await open(today, { ...pageAt(), query: { id } } as OpenPage)
-  await askAhead(`${ORDERS}?id=9`, send)
+  askAhead(`${ORDERS}?id=9`, send)
   expect(sent).toEqual([])
-  await askAhead(`${ORDERS}?id=10`, send)
+  askAhead(`${ORDERS}?id=10`, send)
   expect(sent).toEqual(['page_order'])
 })
