@@ -67,6 +67,7 @@ journey('a seller confirms an order and refuses another, and the buyer sees it',
   expect(await isDisabled('卖家订单确认')).toBe(true)
   await askSandbox('hurry')
   await see('热轧卷板', '285,374.96元')
+  await gone('状态：')
   await tap('卖家订单确认')
   await see('是否确认该订单?')
   await tap('确定')
