@@ -1,8 +1,15 @@
 import { expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
 import type { Answer } from '@/api/answer'
+import { commandModule } from '@/api/commandModule'
 
-vi.mock('@/shell/page', () => ({ openPageOf: () => ({}), onPageShow() {} }))
+let comeBack = (_cause: string) => {}
+vi.mock('@/shell/page', () => ({
+  openPageOf: () => ({}),
+  onPageShow: (handler: typeof comeBack) => (comeBack = handler),
+}))
+vi.mock('@/api/httpRequest', async original => ({ ...(await original<object>()), httpRequest: vi.fn() }))
+const { httpRequest } = await import('@/api/httpRequest')
 const { useCardData } = await import('./useCardData')
 
 const settled = () => new Promise(resolve => setTimeout(resolve))
@@ -25,6 +32,14 @@ test.each([
     await settled()
   }
   expect(states.sort()).toEqual(['before sending: loaded, answer 1', 'on return: loaded, answer 1'])
+})
+
+test('what loads again by itself, on return, puts no message over the one that the user reads', async () => {
+  const sent = vi.mocked(httpRequest).mockResolvedValue({ code: 200, mess: '', data: 1 })
+  const { load } = commandModule<{ load: { answer: number } }>()
+  useCardData(load, { renewed: true })
+  comeBack('return')
+  expect(sent.mock.calls.map(([, , , inBackground]) => !!inBackground)).toEqual([false, true])
 })
 
 test('a load ends when its card is gone', async () => {

@@ -1,5 +1,6 @@
 import { onScopeDispose, type Ref, ref, shallowRef } from 'vue'
 import type { Answer } from '@/api/answer'
+import { inBackground } from '@/api/commandModule'
 import { ignoreRefusal, reasonText } from '@/api/httpRequest'
 import { toast } from '@/shell/feedback'
 import { onPageShow, openPageOf } from '@/shell/page'
@@ -35,9 +36,9 @@ export function useCardData<T>(
   let newest: Promise<void> | undefined
 
   /** If another load overtakes this one, it ends with that: only then `state` says how it ended. */
-  const reload = (): Promise<void> => (newest = ask())
+  const reload = (): Promise<void> => (newest = ask(load))
 
-  async function ask(): Promise<void> {
+  async function ask(load: () => Promise<Answer<T | null>>): Promise<void> {
     const mine = ++question
     state.value = 'loading'
     try {
@@ -66,7 +67,9 @@ export function useCardData<T>(
   if (!given) void reload()
   // Also tries again what has failed, because the session may have ended then.
   const isWanted = () => renewed || (state.value === 'failed' && !data.value)
-  onPageShow(cause => void (cause !== 'open' && isWanted() && reload()))
+  onPageShow(cause => {
+    if (cause !== 'open' && isWanted()) newest = ask(() => inBackground(load))
+  })
 
   return { data, state, reason, reload }
 }

@@ -2,7 +2,8 @@ import { expect, test, vi } from 'vitest'
 import { reactive, ref, shallowRef } from 'vue'
 
 const said: string[] = []
-vi.mock('@/shell/feedback', () => ({ tell: async (text: string) => said.push(text) }))
+const say = (text: string) => said.push(text)
+vi.mock('@/shell/feedback', () => ({ tell: async (text: string) => say(text), toast: (text: string) => say(text) }))
 vi.mock('@/shell/page', () => ({ openPageOf: () => ({}) }))
 const { useFormReading, useReading } = await import('./useReading')
 const { useAttachments } = await import('./useAttachments')
@@ -29,7 +30,7 @@ test.each([
   Object.assign(form, mine)
   expect(await reading.isTrue()).toBe(goesOut)
   expect(form).toEqual({ ...stored, ...result })
-  expect(said).toEqual(goesOut || !theirs ? [] : CHANGED)
+  expect(said).toEqual(goesOut ? [] : theirs ? CHANGED : ['加载失败，请重试'])
   // Sent with the next try, because the user has seen the change.
   if (theirs) expect(await reading.isTrue()).toBe(true)
 })

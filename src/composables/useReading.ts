@@ -7,9 +7,11 @@ import { sameFacts, saysTheSame } from '@/util/sameFacts'
 import type { CardData } from './useCardData'
 import type { PagedListState } from './usePagedList'
 
+type Loaded = Pick<CardData, 'state' | 'reload' | 'reason'>
+
 interface ReadingOptions {
   /** loads the record again */
-  card: Pick<CardData, 'state' | 'reload'>
+  card: Loaded
   /**
    * The values the decision depends on: ids, plates, weights, amounts, times. Not the whole record, because some part
    * of it always changes.
@@ -47,6 +49,7 @@ function readingOf({ card, subject }: Pick<ReadingOptions, 'card' | 'subject'>, 
     async isTrue() {
       const isNew = await renew()
       if (isNew) void tell(`${subject}信息已更新，请重新核对`, { page })
+      if (card.state.value === 'failed') toast(card.reason?.value || '加载失败，请重试')
       return !isNew && card.state.value === 'loaded'
     },
     reload: renew,
@@ -101,7 +104,7 @@ export function useFormReading<Form extends object>(
     fill,
     subject,
   }: {
-    card: Pick<CardData, 'state' | 'reload'> & { data?: Readonly<Ref<unknown>> }
+    card: Loaded & { data?: Readonly<Ref<unknown>> }
     fill: () => Form
     subject: string
   },
@@ -140,14 +143,14 @@ export function useFormReading<Form extends object>(
 }
 
 /** For `useFormReading`, if a record can only be loaded with its list. */
-export function cardInList<Row>(list: PagedListState<Row>): Pick<CardData, 'state' | 'reload'> {
+export function cardInList<Row>(list: PagedListState<Row>): Loaded {
   const state = ref<'loaded' | 'failed'>('loaded')
   return {
     state,
+    reason: list.reason,
     async reload() {
       await list.renew()
       state.value = list.state.value === 'failed' ? 'failed' : 'loaded'
-      if (state.value === 'failed') toast('加载失败，请重试')
     },
   }
 }
