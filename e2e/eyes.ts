@@ -93,8 +93,6 @@ export function openEyes(): void {
     if (text) complained.add(text)
   }
 
-  /** The app takes two quick presses of the back key for one, so the next press waits for this. */
-  let rest = Promise.resolve()
   const pause = (wait: number) => new Promise<void>(go => after(go, wait))
 
   window.eyes = {
@@ -122,11 +120,12 @@ export function openEyes(): void {
     },
     isTapped: () => taps > 0,
     async back() {
-      await rest
+      // Right after something has closed, the app takes no press. So its clock moves on.
+      const now = performance.now.bind(performance)
+      performance.now = () => now() + 400
       const handled = new Promise<void>(go => addEventListener('popstate', () => after(go), { once: true }))
       history.back()
       await Promise.race([handled, pause(300)]) // An outside page may have gone back within itself.
-      rest = pause(400)
     },
     hurry(on) {
       isHurried = on

@@ -359,17 +359,24 @@ test.each<[string, string, { isSent?: boolean }, boolean]>([
   await vi.waitFor(() => expect(pages()).toEqual(['Home/index']))
 })
 
-test('the second of two quick presses of the back key does not count', async () => {
-  vi.useFakeTimers()
+test('a press of the back key right after something has closed does not count', async () => {
+  let now = performance.now()
+  const clock = vi.spyOn(performance, 'now').mockImplementation(() => now)
   await openPage('/pages/Home/MsgList')
   await openPage('/pages/Home/Setting')
+  now += 400
   pressBackKey()
   pressBackKey()
   expect(pages()).toEqual(['Home/index', 'Home/MsgList'])
-  vi.advanceTimersByTime(400)
+  await openPage('/pages/Home/Setting')
+  now += 400
+  await goBack() // by itself, as after a success
+  pressBackKey()
+  expect(pages()).toEqual(['Home/index', 'Home/MsgList'])
+  now += 400
   pressBackKey()
   expect(pages()).toEqual(['Home/index'])
-  vi.useRealTimers()
+  clock.mockRestore()
 })
 
 test('at the login, the back key leaves the pages below open', async () => {

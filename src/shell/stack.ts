@@ -198,6 +198,7 @@ function show(next: OpenPage[], nextTabs = tabs.value): void {
   const top = next[next.length - 1]
   if (top !== old) {
     dropMasks()
+    if (old && !next.includes(old)) closedAt = performance.now()
     if (old && next.includes(old)) slide.value = { page: top, beneath: old, way: 'in' }
     else if (old && stack.value.includes(top)) slide.value = { page: old, beneath: top, way: 'out' }
     else endSlide()
@@ -475,15 +476,17 @@ export function pressBack(): void {
   else exitApp()
 }
 
-/** Two presses within this time, in ms, are one: a quick thumb that closes a list must not leave the form behind it. */
-const DOUBLE_PRESS = 350
-let isSecond = false
+/**
+ * So many milliseconds after something has closed, a press of the back key was still meant for that: a quick thumb that
+ * closes a list must not leave the form behind it, nor the list if the form has just closed by itself.
+ */
+const REACTION = 350
+let closedAt = -REACTION
 
 /** For the phone's back key. */
 export function pressBackKey(): void {
-  if (isSecond) return
-  isSecond = true
-  setTimeout(() => (isSecond = false), DOUBLE_PRESS)
+  if (performance.now() - closedAt < REACTION) return
+  closedAt = performance.now()
   pressBack()
 }
 

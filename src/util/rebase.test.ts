@@ -5,6 +5,8 @@ import { unknownFields } from './unknownFields'
 
 test.each([
   [{ a: 1, b: null }, { a: '1' }, true],
+  [{ price: 10 }, { price: '10.00' }, true],
+  [{ no: '010' }, { no: '10' }, false],
   [{ rows: [] }, {}, true],
   [{ url: 'https://a/1?sign=x' }, { url: 'https://a/1?sign=y' }, true],
   [{ files: [{ id: 1, path: '//a/1' }] }, { files: [{ id: 2, path: '//a/1' }] }, false],

@@ -88,16 +88,13 @@ function rebaseRows(base: Fields[], mine: Fields[], theirs: Fields[]): Fields[] 
     if (!here) return saysTheSame(row, before) ? [] : [row]
     return [rebase(before, here, row)]
   })
-  /** "2100" and "2100.00" are the same. */
-  const isSame = (one: unknown, other: unknown) =>
-    sameFacts(one, other) || (!isEmpty(one) && Number(one) === Number(other))
   /** Some fields are only sent, and come back with no row. */
   const known = new Set(theirs.flatMap(Object.keys))
   /** Whether a new row is stored already. That happens when the answer to saving it was lost. */
   const hasArrived = ({ id, ...row }: Fields) =>
     sameFacts(id, undefined) &&
     theirs.some(
-      other => !find(base, other) && Object.keys(row).every(key => !known.has(key) || isSame(row[key], other[key])),
+      other => !find(base, other) && Object.keys(row).every(key => !known.has(key) || sameFacts(row[key], other[key])),
     )
   const own = mine.filter(row => {
     if (find(theirs, row) || hasArrived(row)) return false

@@ -8,10 +8,13 @@ const isAddress = (value: unknown): boolean =>
 export const isWhole = (value: object): value is { toJSON: () => unknown } =>
   typeof (value as { toJSON?: unknown }).toJSON === 'function'
 
-/** The value in one form for comparing: 2 and "2" become the same, and so do null, "" and empty lists. */
+/**
+ * The value in one form for comparing: 2, "2" and "2.00" become the same, as a field for numbers fills them up, and so do
+ * null, "" and empty lists.
+ */
 function plain(value: unknown, without?: ReadonlySet<string>): unknown {
   if (value == null || value === '' || isAddress(value)) return undefined
-  if (typeof value === 'number') return String(value)
+  if (typeof value === 'number' || (typeof value === 'string' && /^\d+\.\d+$/.test(value))) return String(Number(value))
   if (Array.isArray(value)) return value.length ? value.map(each => plain(each, without) ?? null) : undefined
   if (typeof value !== 'object') return value
   if (isWhole(value)) return plain(value.toJSON())
