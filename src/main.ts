@@ -5,6 +5,7 @@ import './static/theme.css'
 import './static/app.css'
 import { askAhead } from './api/ahead'
 import { post } from './api/httpRequest'
+import { loadForms } from './api/inForm'
 import { ENTRY_PAGE, pages as registry } from './config/pages'
 import { closeLaunchScreen, confirmStart } from './device/launchScreen'
 import { openStorage, storage } from './device/storage'
@@ -33,6 +34,7 @@ async function start(): Promise<void> {
   startClock(Number(storage.get('clockAhead')), ahead => storage.set('clockAhead', String(ahead)))
   bringUserInForm()
   await askConsent()
+  if (isLoggedIn()) loadForms().catch(() => {}) // with the first page, not after it
   // The login would only send on a user who is logged in.
   const startsAtHome = isLoggedIn() && /^(#\/pages\/Home\/index)?$/.test(location.hash)
   await startStack(pages, startsAtHome ? 'pages/Home/index' : ENTRY_PAGE, address => askAhead(address, post))

@@ -33,9 +33,9 @@ export interface Forms {
   records: RecordForm[]
 }
 
-/** They come with the first answer, so that the login page opens without them. */
 let forms: Promise<Forms> | undefined
-const loadForms = () =>
+/** The first answer waits for this. The login page opens without it. */
+export const loadForms = (): Promise<Forms> =>
   (forms ??= import('virtual:answer-forms').then(({ default: loaded }) => {
     for (const name of loaded.records.flatMap(Object.keys)) known.add(nameIn(name))
     return loaded
