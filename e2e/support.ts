@@ -507,14 +507,21 @@ async function find(wish: string, { near = '' }: Where, exact: Locator[], simila
   await running()
   const start = Date.now()
   const waitsUntil = start + PATIENCE / 3
+  const look = async () => {
+    for (const candidate of Date.now() < start + 500 ? exact : [...exact, ...similar]) {
+      const { index, covered } = await candidate.evaluateAll(nearestInReach, near)
+      if (index >= 0) return { candidate, target: candidate.nth(index) }
+      if (covered && Date.now() < waitsUntil) return
+    }
+  }
   let found: Locator | undefined
   await until(
     async () => {
-      for (const candidate of Date.now() < start + 500 ? exact : [...exact, ...similar]) {
-        const { index, covered } = await candidate.evaluateAll(nearestInReach, near)
-        if (index >= 0) found = candidate.nth(index)
-        if (found || (covered && Date.now() < waitsUntil)) break
-      }
+      const first = await look()
+      if (!first) return false
+      // The page may have been drawn after the better locators had found nothing.
+      const last = first.candidate === exact[0] ? first : await look()
+      if (last?.candidate === first.candidate) found = last.target
       return !!found
     },
     () => `Nothing to ${wish}${near && ` near "${near}"`}`,
