@@ -67,7 +67,11 @@ export function answerForms(): Forms {
     const answer = checker.getTypeOfSymbol(answered).getProperty('answer')!
     return [answered.name, formOf(checker.getTypeOfSymbol(answer))]
   })
-  return { answers: Object.fromEntries(answers), records }
+  return {
+    answers: Object.fromEntries(answers),
+    records: records.map(form => JSON.stringify(form)),
+    names: [...new Set(records.flatMap(Object.keys).map(name => name.replace(/[?!]$/, '')))],
+  }
 }
 
 /** Gives the app these forms as the module "virtual:answer-forms", so that they always follow the types. */
@@ -77,7 +81,6 @@ export const answerFormsModule: Plugin = {
   load(id) {
     if (id !== '\0virtual:answer-forms') return
     for (const file of globSync('src/api/**/*.ts')) this.addWatchFile(resolve(file))
-    // Browsers read a text faster than a script.
-    return `export default JSON.parse(${JSON.stringify(JSON.stringify(answerForms()))})`
+    return `export default ${JSON.stringify(answerForms())}`
   },
 }

@@ -10,8 +10,8 @@ import type { OpenPage } from '@/shell/stack'
  * longer than the answer. So the app keeps what each page has asked as it opened. When it opens again, the same is asked
  * at once, and the page takes over the answers. If it asks something else this time, nobody gets them.
  *
- * On a processor slowed four times the mall, which asks twice, stands there 20 % sooner. For the price table of home it
- * brought nothing.
+ * On a processor slowed four times the mall, which asks twice, stands there 20 % sooner, and home with its prices 35 %:
+ * it is drawn once. Measure it with `npm run bench` before you change something here.
  */
 type Question = [command: string, data: unknown]
 

@@ -30,49 +30,53 @@ export type Form = 'number' | 'text' | 'any' | number | [Form]
 export type RecordForm = Record<string, Form>
 export interface Forms {
   answers: Partial<Record<string, Form>>
-  records: RecordForm[]
+  /** each a `RecordForm` as JSON, because most of them are never needed */
+  records: string[]
+  /** the names of all fields that have a type */
+  names: string[]
 }
 
-let forms: Promise<Forms> | undefined
+let forms: Forms
+let known: ReadonlySet<string>
+let loading: Promise<void> | undefined
 /** The first answer waits for this. The login page opens without it. */
-export const loadForms = (): Promise<Forms> =>
-  (forms ??= import('virtual:answer-forms').then(({ default: loaded }) => {
-    for (const name of loaded.records.flatMap(Object.keys)) known.add(nameIn(name))
-    return loaded
+export const loadForms = (): Promise<void> =>
+  (loading ??= import('virtual:answer-forms').then(loaded => {
+    forms = loaded.default
+    known = new Set(forms.names)
   }))
 
-/** The names of all fields that have a type. */
-const known = new Set<string>()
-const nameIn = (declared: string) => declared.replace(/[?!]$/, '')
+const parsed: RecordForm[] = []
+const recordAt = (at: number): RecordForm => (parsed[at] ??= JSON.parse(forms.records[at]) as RecordForm)
 
 /** Brings the data of an answer into its form. Fields without a type stay as they are. */
 export async function inForm<Answer extends { data?: unknown }>(
   name: keyof Answers,
   answering: Answer | Promise<Answer>,
 ): Promise<Answer> {
-  const [answer, { answers, records }] = await Promise.all([answering, loadForms()])
-  return { ...answer, data: shape(answer.data, answers[name] ?? 'any', records) }
+  const [answer] = await Promise.all([answering, loadForms()])
+  return { ...answer, data: shape(answer.data, forms.answers[name] ?? 'any') }
 }
 
 const isNothing = (value: unknown) => value === null || value === undefined || value === ''
 
-function shape(value: unknown, form: Form, records: RecordForm[]): unknown {
+function shape(value: unknown, form: Form): unknown {
   if (form === 'any' || isNothing(value)) return value
   // Some places are lists of names.
   if (form === 'text') return typeof value === 'number' || Array.isArray(value) ? [value].flat().join('/') : value
   if (form === 'number') return typeof value === 'string' ? numberIn(value.trim()) : value
   // Some commands send a single entry without its list.
-  if (typeof form === 'object') return [value].flat().map(entry => shape(entry, form[0], records))
-  return typeof value === 'object' ? shapeFields(value as Record<string, unknown>, records[form], records) : value
+  if (typeof form === 'object') return [value].flat().map(entry => shape(entry, form[0]))
+  return typeof value === 'object' ? shapeFields(value as Record<string, unknown>, recordAt(form)) : value
 }
 
-function shapeFields(record: Record<string, unknown>, form: RecordForm, records: RecordForm[]): object {
+function shapeFields(record: Record<string, unknown>, form: RecordForm): object {
   const shaped = { ...record }
   if (!form['*']) for (const name of Object.keys(record)) if (!known.has(name)) unknownFields.add(name)
   for (const [declared, fieldForm] of Object.entries(form)) {
-    const name = nameIn(declared)
-    if (name === '*') for (const each of Object.keys(record)) shaped[each] = shape(record[each], fieldForm, records)
-    else if (!isNothing(record[name])) shaped[name] = shape(record[name], fieldForm, records)
+    const name = declared.replace(/[?!]$/, '')
+    if (name === '*') for (const each of Object.keys(record)) shaped[each] = shape(record[each], fieldForm)
+    else if (!isNothing(record[name])) shaped[name] = shape(record[name], fieldForm)
     else if (declared.endsWith('?')) delete shaped[name]
     else if (declared.endsWith('!')) shaped[name] = fieldForm === 'text' ? '' : []
   }
