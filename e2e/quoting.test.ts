@@ -44,6 +44,10 @@ journey(
     await type('运输单价：', '104.51')
     await tap('提交')
     await see('请输入不超过104.50的数值')
+    await type('运输单价：', '9.5')
+    await tap('提交')
+    await see('运输单价9.50元，与拦标价95.00元相差较大。是否确认提交?')
+    await tap('取消')
     await type('运输单价：', '100.01')
     await see('合计：金额：6050.61元')
 

@@ -13,8 +13,8 @@ export const farPriceNotice = (of: string, price: Numeric, before: Numeric): str
   isFar(price, before) ? `${of}由${sumFormat(before)}元改为${sumFormat(price)}元。` : ''
 
 interface Priced {
-  breed: string
-  spec: string
+  /** what it is the price of: "重废 ≥6mm单价" */
+  of: string
   price: Numeric
   /** the price that it replaces */
   before: Numeric
@@ -22,6 +22,6 @@ interface Priced {
 
 /** The question before a list of prices counts; empty if all are as usual. */
 export function askedAboutPrices(prices: readonly Priced[]): string {
-  const notices = prices.map(({ breed, spec, price, before }) => farPriceNotice(`${breed} ${spec}单价`, price, before))
+  const notices = prices.map(({ of, price, before }) => farPriceNotice(of, price, before))
   return notices.some(Boolean) ? `${notices.join('')}是否确认？` : ''
 }

@@ -1,7 +1,8 @@
 import type { DeliveryReceipt, FreightItem } from '@/api/records/freight'
 import { CLEARLY } from '@/features/deliveries/excess'
 import { bigAdd, bigMinus, type Numeric, totalOf } from '@/util/bigNumberHelpers'
-import { numToThs } from '@/util/utils'
+import { isFar } from '@/util/farPrice'
+import { numToThs, sumFormat } from '@/util/utils'
 
 /**
  * For the questions before steps on freight: what would change the answer, with its figures. Empty where nothing is
@@ -16,6 +17,10 @@ const isSurplus = (weight: Numeric, wanted: Numeric): boolean => Number(weight) 
 /** Offering clearly more than there is to carry, which may be nothing any more. */
 export const capacityNotice = (capacity: Numeric, what: '待供运力' | '运输重量', wanted: Numeric): string =>
   isSurplus(capacity, wanted) ? `可供运力${tons(capacity)}，超过${what}${tons(wanted)}。` : ''
+
+/** A price that must be a slip, measured by the most that the shipper wants to pay. */
+export const priceNotice = (name: '运输单价' | '金额', price: Numeric, ceiling: Numeric): string =>
+  isFar(price, ceiling) ? `${name}${sumFormat(price)}元，与拦标价${sumFormat(ceiling)}元相差较大。` : ''
 
 /** How much of a demand's weight is covered by quotes: those accepted before, and those to accept now. */
 export interface Coverage {

@@ -199,8 +199,11 @@ test.each<[Partial<WaybillForm>, string]>([
   [{}, ''],
   [{ weight: '64.0000', transportCapacity: '640' }, '可供运力640吨，超过运输重量64吨。是否确认提交？'],
   [{ competeType: 1, weight: '64', quoteAmount: '64001' }, '金额超出正常水平，是否确认提交？'],
+  [{ quotePrice: '11.8' }, '运输单价11.80元，与拦标价120.00元相差较大。是否确认提交？'],
 ])('a waybill with %o is asked about: "%s"', (change, question) =>
-  expect(askedAboutWaybill({ ...waybill(), competeType: 0, ...change })).toBe(question),
+  expect(askedAboutWaybill({ ...waybill(), competeType: 0, quotePrice: '118', ...change }, { competeType: 0 })).toBe(
+    question,
+  ),
 )
 
 test('a waybill says who is to carry it, and for how much', () => {

@@ -14,7 +14,7 @@ import { omit } from '@/util/omit'
 import { isDecimal, isZeroAmount, mobileReg } from '@/util/pcValidate'
 import { getLabelName, timestampToString, toFixed } from '@/util/utils'
 import { carTypeName } from './facts'
-import { capacityNotice } from './notices'
+import { capacityNotice, priceNotice } from './notices'
 import { directedList, freightModes, freightSettleMethods, isDirected, isLumpSum } from './vocabulary'
 
 /** The shipper's two forms: a freight demand, and a waybill without one. Most of their fields are the same. */
@@ -373,10 +373,19 @@ export const waybillChecks = checksOf<WaybillForm>(waybillFields)
 export const isUnusual = (form: Pick<DemandForm, 'competeType' | 'price' | 'weight'>): boolean =>
   isLumpSum(form) && Number(form.price) > bigMultipy(form.weight, 1000)
 
-/** The question before a waybill is created with an unusual figure; empty if there is none. */
-export function askedAboutWaybill({ competeType, weight, transportCapacity, quoteAmount }: WaybillForm): string {
+/**
+ * The question before a waybill is created with an unusual figure; empty if there is none. The ceiling price is that of
+ * the demand, if it is paid in the same way.
+ */
+export function askedAboutWaybill(form: WaybillForm, demand?: Pick<DlvyDemand, 'competeType'> | null): string {
+  const { competeType, weight, transportCapacity, quotePrice, quoteAmount, price } = form
   const notice = [
     capacityNotice(transportCapacity, '运输重量', weight),
+    demand?.competeType !== competeType
+      ? ''
+      : isLumpSum(form)
+        ? priceNotice('金额', quoteAmount, price)
+        : priceNotice('运输单价', quotePrice, price),
     isUnusual({ competeType, weight, price: quoteAmount }) ? '金额超出正常水平，' : '',
   ].join('')
   return notice && `${notice}是否确认提交？`

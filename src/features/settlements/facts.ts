@@ -1,5 +1,6 @@
 import type { SettledLine } from '@/api/records/settlement'
 import { type Fact, fact, goodsFacts, inOwnRow, money, wide } from '@/components/records'
+import { bigMultipy } from '@/util/bigNumberHelpers'
 import { type RowsWith, totalOrSums } from '@/util/sumsByUnit'
 import { showAmount, showWeight, timestampToString, toFixed } from '@/util/utils'
 
@@ -29,13 +30,16 @@ export function settledLineFacts(line: SettledLine): [steps: Fact[], costs: Fact
     fact(`${step}数量：`, num, numUnit),
     fact(`${step}重量：`, showWeight(weight), unit),
   ]
+  const { applyWeight, orderItemPrice, orderItemAmount } = line
+  // The amount is that of the ordered goods, of which this may be a part.
+  const isWhole = toFixed(bigMultipy(orderItemPrice, applyWeight)) === toFixed(orderItemAmount)
   const steps = [
     ...goodsFacts(line),
     wide('仓库：', line.warehouseName),
     wide('单量：', showWeight(line.perWeight), unit),
-    ...amounts('', line.applyNum, line.applyWeight),
-    wide('单价：', toFixed(line.orderItemPrice), `元/${unit}`),
-    wide('金额：', toFixed(line.orderItemAmount), '元'),
+    ...amounts('', line.applyNum, applyWeight),
+    wide('单价：', toFixed(orderItemPrice), `元/${unit}`),
+    wide(isWhole ? '金额：' : '订单金额：', toFixed(orderItemAmount), '元'),
     ...amounts('发货', line.outStockNum, line.outStockWeight),
     ...amounts('验收', line.num, line.weight),
     ...amounts('待结算', line.waitSettleNum, line.waitSettleWeight),

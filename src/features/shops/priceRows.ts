@@ -63,6 +63,12 @@ export const sentFreightPriceRow = (
   carTypeName: getLabelName(row.carType, carTypes),
 })
 
+/** The price that a row replaces; undefined if it is for another route by now. */
+export function freightPriceBefore(row: FreightPriceRow, stored: readonly FreightPrice[]): number | undefined {
+  const { startAddress, endAddress, price } = storedOf(row, stored)
+  return startAddress === row.startAddress && endAddress === row.endAddress ? price : undefined
+}
+
 export const freightPriceChecks = (carTypes: readonly Option[]): Check<FreightPriceRow>[] => [
   ['startAddress', '请选择始发地'],
   ['endAddress', '请选择目的地'],
