@@ -36,6 +36,9 @@ test('a query is read as what it was, whether it came from a page or from an add
       '',
     ])
   }
+  const long = '1752345678901234567'
+  await restartAt('/pages/market/DeliveryRequest', { id: long as never })
+  expect(seen('pages/market/DeliveryRequest').number('id'), 'an id with more digits than a number holds').toBe(long)
   await restartAt('/pages/Login/Agreement', { id: 22, fromUs: true })
   expect(seen('pages/Login/Agreement').record('fromUs')).toBe(true)
 })

@@ -74,6 +74,8 @@ export function usePage(name?: PageRoute): Page | NamedPage<PageRoute> {
     number(key, fallback = 0) {
       const value = valueOf(key)
       const number = value === '' ? NaN : Number(value)
+      // An id whose last digits would be lost stays a text, as it does in the platform's answers.
+      if (Math.abs(number) > Number.MAX_SAFE_INTEGER) return value as never
       return Number.isNaN(number) ? fallback : number
     },
     record(key: string) {

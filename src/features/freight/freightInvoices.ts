@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { numberIn } from '@/api/inForm'
 import { portalApi } from '@/api/portalApi'
 import type { FreightSettlement } from '@/api/records/freight'
 import { enteredInvoice, type InvoiceRow, invoiceToSend } from '@/features/invoices/rows'
@@ -41,7 +42,7 @@ const ofQuote = (quoteId: string, quoteCode: string) => ({
       },
     }
   },
-  leave: () => replacePage('/pages/waybill/detail', { id: Number(quoteId), type: 2, quoteCode }),
+  leave: () => replacePage('/pages/waybill/detail', { id: numberIn(quoteId), type: 2, quoteCode }),
   list: { name: '运单发票', look: () => lookAt('/pages/myLogistics/logisticsInvoiceIndex') },
 })
 

@@ -1,6 +1,7 @@
 import type { Answer } from '@/api/answer'
 import { quietly } from '@/api/commandModule'
 import { ignoreRefusal } from '@/api/httpRequest'
+import { numberIn } from '@/api/inForm'
 import { orderFlowApi } from '@/api/orderFlowApi'
 import type { EnteredInvoice, InvoicedGoods, OrderToCorrect } from '@/api/records/invoice'
 import { tradeApi } from '@/api/tradeApi'
@@ -81,7 +82,7 @@ const settledAt = (goods: readonly InvoicedGoods[] | null | undefined): Sums => 
  * The invoices of an order so far. The command for the form doesn't return them, but that for the order's page does.
  */
 async function issuedFor(orderId: string, orderUserType: number) {
-  const order = { orderId: Number(orderId), orderUserType }
+  const order = { orderId: numberIn(orderId), orderUserType }
   try {
     return (await quietly(tradeApi).query_invoice_detail(order)).data?.orderInvoiceDetailList ?? []
   } catch (reason) {
@@ -92,7 +93,7 @@ async function issuedFor(orderId: string, orderUserType: number) {
 const ofOrder = (orderId: string, orderUserType: number) => ({
   heading: '发票明细',
   missing: '至少含有一条开票数据！',
-  leave: () => replacePage('/pages/sellerCenter/orderManage/detail', { id: Number(orderId), orderUserType }),
+  leave: () => replacePage('/pages/sellerCenter/orderManage/detail', { id: numberIn(orderId), orderUserType }),
   list: {
     name: '我的发票',
     look: () =>
