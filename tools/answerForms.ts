@@ -27,11 +27,13 @@ export function answerForms(): Forms {
   const isNullOrBlank = (type: ts.Type) => !!(type.flags & Null) || isBlank(type)
 
   function formOf(type: ts.Type): Form | undefined {
-    const kinds = (type.isUnion() ? type.types : [type]).filter(
+    const filled = (type.isUnion() ? type.types : [type]).filter(
       // `number | ''` is a number that may be missing.
-      kind => !(kind.flags & (Null | Undefined | Void | BooleanLike)) && !isBlank(kind),
+      kind => !(kind.flags & (Null | Undefined | Void)) && !isBlank(kind),
     )
-    if (!kinds.length) return undefined
+    if (!filled.length) return undefined
+    const kinds = filled.filter(({ flags }) => !(flags & BooleanLike))
+    if (!kinds.length) return 'flag'
     if (kinds.every(({ flags }) => flags & StringLike)) return 'text'
     // A record that forms write to may hold the text that was typed instead of the number.
     if (kinds.every(({ flags }) => flags & (StringLike | NumberLike))) return 'number'

@@ -1,15 +1,12 @@
 import { toast } from '@/shell/feedback'
-import type { Answer } from './answer'
+import type { Answer, RowPage } from './answer'
 
 const PAGE = 200
 const DELETED = '该信息已被删除'
 
 /** Loads all rows of a list that the platform returns page by page. */
 export async function allRows<Row>(
-  load: (paging: {
-    pageNo: number
-    pageSize: number
-  }) => Promise<Answer<{ list?: Row[] | null; isLastPage?: boolean } | null>>,
+  load: (paging: { pageNo: number; pageSize: number }) => Promise<Answer<RowPage<Row> | null>>,
 ): Promise<Row[]> {
   const rows: Row[] = []
   for (let pageNo = 1; ; pageNo++) {

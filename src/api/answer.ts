@@ -8,3 +8,12 @@ export interface Answer<T = unknown> {
   /** the server's time */
   timeStamp?: number
 }
+
+/** A page of a list. Some commands call the rows `list`, others `data`. */
+export interface RowPage<Row> {
+  list?: Row[] | null
+  data?: Row[] | null
+  isLastPage?: boolean
+  /** how many rows there are on all pages */
+  total?: number
+}

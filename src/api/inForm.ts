@@ -22,7 +22,7 @@ export type Answers = Commands & { [Type in keyof RecognisedText]: { answer: Rec
 }
 
 /** A list has the form of its entries in it. A number is the place of a record in `Forms`. */
-export type Form = 'number' | 'text' | 'any' | number | [Form]
+export type Form = 'number' | 'text' | 'flag' | 'any' | number | [Form]
 /**
  * The forms of the fields by their names. Behind a name, "?" says that the field may be missing, and "!" that it is
  * always there: what the platform leaves out is an empty text or list then. "*" stands for all names.
@@ -61,12 +61,15 @@ export async function inForm<Answer extends { data?: unknown }>(
 const isNothing = (value: unknown) => value === null || value === undefined || value === ''
 
 function shape(value: unknown, form: Form): unknown {
-  if (form === 'any' || isNothing(value)) return value
+  if (isNothing(value)) return value === '' && typeof form !== 'string' ? null : value
+  if (form === 'any') return value
   // Some places are lists of names.
   if (form === 'text') return typeof value === 'number' || Array.isArray(value) ? [value].flat().join('/') : value
   if (form === 'number') return typeof value === 'string' ? numberIn(value.trim()) : value
-  // Some commands send a single entry without its list.
+  if (form === 'flag') return !/^(0|false)$/.test(String(value))
+  // Some commands send a single entry without its list, or a list of one in place of its entry.
   if (typeof form === 'object') return [value].flat().map(entry => shape(entry, form[0]))
+  if (Array.isArray(value)) return shape(value[0] ?? null, form)
   return typeof value === 'object' ? shapeFields(value as Record<string, unknown>, recordAt(form)) : value
 }
 
@@ -76,19 +79,23 @@ function shapeFields(record: Record<string, unknown>, form: RecordForm): object 
   for (const [declared, fieldForm] of Object.entries(form)) {
     const name = declared.replace(/[?!]$/, '')
     if (name === '*') for (const each of Object.keys(record)) shaped[each] = shape(record[each], fieldForm)
-    else if (!isNothing(record[name])) shaped[name] = shape(record[name], fieldForm)
-    else if (declared.endsWith('?')) delete shaped[name]
-    else if (declared.endsWith('!')) shaped[name] = fieldForm === 'text' ? '' : []
+    else if (isNothing(record[name]) && declared.endsWith('?')) delete shaped[name]
+    else if (isNothing(record[name]) && declared.endsWith('!')) shaped[name] = fieldForm === 'text' ? '' : []
+    else if (name in record) shaped[name] = shape(record[name], fieldForm)
   }
   return shaped
 }
 
-const NUMBER = /^-?(0|[1-9]\d*)(\.\d+)?$/
-const TIME = /^(\d{4})-(\d\d)-(\d\d)(?:[ T](\d\d):(\d\d)(?::(\d\d))?)?/
+const NUMBER = /^-?(0|[1-9]\d*)(\.\d+)?(E[+-]?\d+)?$/
+const TIME = /^(\d{4})-(\d\d)-(\d\d)(?:[ T](\d\d):(\d\d)(?::(\d\d)(?:\.\d+)?)?(Z|[+-]\d\d:?\d\d)?)?$/
 
-/** Leaves a text that isn't one, such as "长期" or "007", and a number whose last digits would be lost. */
-export function numberIn(text: string): number | string {
+/**
+ * Leaves a text that isn't a number, such as "长期" or "007", and one whose last digits would be lost, as those of a long
+ * id. Types call these numbers, too: so don't use `Number(id)`.
+ */
+export function numberIn(text: string): number {
   if (NUMBER.test(text) && Math.abs(Number(text)) <= Number.MAX_SAFE_INTEGER) return Number(text)
-  const [, year, month, day, hour = 0, minute = 0, second = 0] = TIME.exec(text) ?? []
-  return year ? new Date(+year, +month - 1, +day, +hour, +minute, +second).getTime() : text
+  const [, year, month, day, hour = 0, minute = 0, second = 0, zone] = TIME.exec(text) ?? []
+  if (zone) return Date.parse(text.replace(' ', 'T').replace(/(\d\d)(\d\d)$/, '$1:$2'))
+  return year ? new Date(+year, +month - 1, +day, +hour, +minute, +second).getTime() : (text as never)
 }

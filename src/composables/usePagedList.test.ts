@@ -1,8 +1,7 @@
 import { expect, test, vi } from 'vitest'
-import type { Answer } from '@/api/answer'
+import type { Answer, RowPage } from '@/api/answer'
 import { commandModule } from '@/api/commandModule'
 import type { ShowCause } from '@/shell/stack'
-import type { RowPage } from './usePagedList'
 
 const page: { doubt?: string } = {}
 const shown: ((cause: ShowCause) => void)[] = []

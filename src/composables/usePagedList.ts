@@ -1,19 +1,10 @@
 import { computed, nextTick, ref, shallowRef } from 'vue'
 import { asOpening } from '@/api/ahead'
-import type { Answer } from '@/api/answer'
+import type { Answer, RowPage } from '@/api/answer'
 import { inBackground } from '@/api/commandModule'
 import { ignoreRefusal, reasonText } from '@/api/httpRequest'
 import { onPageShow, openPageOf, usePage } from '@/shell/page'
 import { isEmpty } from '@/util/isEmpty'
-
-/** A page of rows. Some commands call the rows `list`, others `data`. */
-export interface RowPage<Row> {
-  list?: Row[] | null
-  data?: Row[] | null
-  isLastPage?: boolean
-  /** how many rows there are on all pages */
-  total?: number
-}
 
 const PAGE_SIZE = 10
 /** With more new rows than these, the user's place in the list isn't looked for. */

@@ -1,3 +1,4 @@
+import type { RowPage } from '../answer'
 import type { CompanyAddress, CompanyContact } from '../records/addressBook'
 
 /** The filter of the addresses. Nothing fills the last two, which the platform wants all the same. */
@@ -13,7 +14,7 @@ export interface AddressFilter {
 export interface AddressBookCommands {
   page_company_address: {
     data: AddressFilter & { pageSize: number; pageNo: number }
-    answer: { list?: CompanyAddress[] } | null
+    answer: RowPage<CompanyAddress> | null
   }
   /** `area` is the county, `address` the whole address, `simpleAddress` what follows its regions. */
   save_company_address: {
@@ -25,7 +26,7 @@ export interface AddressBookCommands {
   /** The contacts have no filter: its fields are sent empty. */
   page_company_contact: {
     data: { name: ''; mobile: ''; id: ''; pageSize: number; pageNo: number }
-    answer: { list?: CompanyContact[] } | null
+    answer: RowPage<CompanyContact> | null
   }
   /** The answer's `mess` is for the user. */
   save_company_contact: { data: { name: string; mobile: string; companyId?: number | string }; answer: unknown }

@@ -1,3 +1,4 @@
+import type { RowPage } from '../answer'
 import type { Untyped } from '../commandModule'
 import type { SysAttachment } from '../records/attachment'
 import type {
@@ -106,13 +107,13 @@ interface OfRow {
   id: number
   todoId: number
 }
-type MyAuctionPage = { list?: MyAuction[] | null; isLastPage?: boolean } | null
+type MyAuctionPage = RowPage<MyAuction> | null
 
 /** Auctions: the hall and bidding, and sessions from draft to deal. */
 export interface AuctionCommands extends Untyped<
   'query_auction_dish' | 'query_bid_price_batch' | 'query_bid_price_batch_time' | 'save_auction_dish' | 'user_detail'
 > {
-  page_auction_session_hall: { data: HallQuery; answer: { list?: HallSession[] | null } | null }
+  page_auction_session_hall: { data: HallQuery; answer: RowPage<HallSession> | null }
   /** Countdowns go by the answer's `timeStamp`. */
   query_auction_detail: { data: OfSession; answer: LiveSession | null }
   query_auction_session_bid_price: { data: { dishId: number }; answer: LivePrice | null }
@@ -136,7 +137,7 @@ export interface AuctionCommands extends Untyped<
   cost_auction_publish_deposit_bank: { data: DepositPayment; answer: BankOrder | null }
   page_auction_session: {
     data: SessionQuery & Paged
-    answer: { list?: SessionRow[] | null; isLastPage?: boolean } | null
+    answer: RowPage<SessionRow> | null
   }
   /** submits a draft; a deposit may be due */
   publish_auction_session: { data: OfRow; answer: AuctionDeposit | null }

@@ -1,3 +1,4 @@
+import type { RowPage } from '../answer'
 import type { AuditRecord, CompanyCertification, CompanyRecord, PersonCertification } from '../records/certification'
 import type { CompanyMemberAccountRequest } from '../records/memberAccount'
 import type { PersonAccount } from '../records/personAccount'
@@ -41,7 +42,7 @@ export interface CertificationCommands {
   company_detail: { data: object; answer: CompanyRecord | null }
   company_certify: { data: CompanyCertification; answer: unknown }
   /** what the user has applied for, in the order to show */
-  approval_list: { data: { numPerPage: number; currentPage: number }; answer: { list?: AuditRecord[] | null } | null }
+  approval_list: { data: { numPerPage: number; currentPage: number }; answer: RowPage<AuditRecord> | null }
   company_detail_no_auth: { data: object; answer: CompanyInfo }
   /** ends the company's membership, with the SMS code that was sent to its representative */
   cancellation_company: { data: { verifyCode: string; userId?: number; businessId: '' }; answer: unknown }

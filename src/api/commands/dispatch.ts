@@ -1,3 +1,4 @@
+import type { RowPage } from '../answer'
 import type { Numeric } from '@/util/bigNumberHelpers'
 import type {
   Capacity,
@@ -73,15 +74,15 @@ export interface DispatchCommands {
       carTypeList: number[]
       dlvyBillStatusList: readonly number[]
     }
-    answer: { list: WaybillVehicle[]; isLastPage: boolean } | null
+    answer: RowPage<WaybillVehicle> | null
   }
 
-  page_tranship_ment_4customer: { data: TransferQuery; answer: { list?: Transfer[] } | null }
+  page_tranship_ment_4customer: { data: TransferQuery; answer: RowPage<Transfer> | null }
   get_tranship_ment_detail_4customer: { data: { id: string }; answer: Transfer | null }
 
   page_delivery_dispatch_4customer: {
     data: DispatchQuery
-    answer: { list: (PickUpToDispatch | DispatchPlanRow)[]; isLastPage: boolean } | null
+    answer: RowPage<PickUpToDispatch | DispatchPlanRow> | null
   }
   /** A pick-up by `deliveryIds`, a plan by `id`. */
   query_delivery_detail_4customer: { data: { deliveryIds: string } | { id: number | string }; answer: Dispatch | null }
@@ -98,7 +99,7 @@ export interface DispatchCommands {
       applyUserIdList: number[]
       statusList: number[]
     }
-    answer: { list?: Capacity[] } | null
+    answer: RowPage<Capacity> | null
   }
   save_deliver_capity_4_customer: { data: CapacityForm; answer: unknown }
   edit_deliver_capity_4_customer: { data: CapacityForm; answer: unknown }

@@ -1,3 +1,4 @@
+import type { RowPage } from '../answer'
 import type { SysAttachment } from '../records/attachment'
 import type { DlvyDriver, DlvyVehicle, DriverPaper, PaperRecords, Transport, VehiclePaper } from '../records/fleet'
 import type { CompanyWithContact, Partnership } from '../records/partner'
@@ -52,7 +53,7 @@ export interface FleetCommands {
       pageNo: number
       pageSize: number
     }
-    answer: { list?: Transport[] } | null
+    answer: RowPage<Transport> | null
   }
   save_dlvy_vehicle_info: { data: VehicleToSave; answer: unknown }
   /** what the form doesn't show goes back as it came */
@@ -64,7 +65,7 @@ export interface FleetCommands {
   delete_dlvy_vehicle_info_batch: { data: { idList: string }; answer: unknown }
   page_dlvy_driver_info: {
     data: { driverLike?: string; phoneLike?: string; pageNo: number; pageSize: number }
-    answer: { list?: DlvyDriver[] } | null
+    answer: RowPage<DlvyDriver> | null
   }
   query_dlvy_driver_info_single: { data: { id: string }; answer: DlvyDriver | null }
   save_dlvy_driver_info: {
@@ -77,7 +78,7 @@ export interface FleetCommands {
   delete_dlvy_driver_info_batch: { data: { idList: string }; answer: unknown }
   page_warehouse_address: {
     data: WarehouseFilter & { pageNo: number; pageSize: number }
-    answer: { list?: Warehouse[] } | null
+    answer: RowPage<Warehouse> | null
   }
   save_warehouse_address: { data: Omit<Warehouse, 'id'>; answer: unknown }
   update_warehouse_address: { data: Warehouse; answer: unknown }
@@ -85,7 +86,7 @@ export interface FleetCommands {
   deleteWarehouseAddress: { data: { ids: string }; answer: unknown }
   page_simple_proxy_user: {
     data: { companyName: string; userName: string; mobile: string; currentPage: number; pageSize: number }
-    answer: { list?: Partnership[] } | null
+    answer: RowPage<Partnership> | null
   }
   /** the company as `company_list` has found it, with the contact there */
   add_simple_proxy_user: { data: Partial<CompanyWithContact>; answer: unknown }

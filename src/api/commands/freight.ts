@@ -1,3 +1,4 @@
+import type { RowPage } from '../answer'
 import type { SysAttachment } from '../records/attachment'
 import type { DlvyVehicle } from '../records/fleet'
 import type { DlvyDemand, FreightItem, FreightPaper, OpenDemand, QuoteRow, Waybill } from '../records/freight'
@@ -99,21 +100,21 @@ export interface FreightCommands {
   /** The monitoring asks by the flags: 0 for what is not subscribed to, 1 for what it sees. */
   page_dlvy_vehicle_info: {
     data: Partial<VehicleFilter> & { subFlag?: 0 | 1; onlineFlag?: 0 | 1; pageNo: number; pageSize: number }
-    answer: { list?: DlvyVehicle[]; isLastPage?: boolean } | null
+    answer: RowPage<DlvyVehicle> | null
   }
 
-  page_dlvy_demand_apply_list: { data: FreightDemandQuery; answer: { list?: DlvyDemand[] | null } | null }
+  page_dlvy_demand_apply_list: { data: FreightDemandQuery; answer: RowPage<DlvyDemand> | null }
   /** with its quotes for 1 */
   query_dlvy_demand_detail: { data: { id: number; isQuote: 0 | 1 }; answer: DlvyDemand | null }
   /** a deposit may be due first */
   publish_dlvy_demand_apply: { data: { id: number }; answer: PaymentOrder | null }
   revoke_dlvy_demand_apply: { data: { id: number }; answer: unknown }
   /** what logistics providers may quote for */
-  font_dlvy_bill_page: { data: MarketQuery; answer: { list?: OpenDemand[] | null } | null }
+  font_dlvy_bill_page: { data: MarketQuery; answer: RowPage<OpenDemand> | null }
 
   page_dlvy_quote_list: {
     data: RowQuery & { quoteCodeLike: string; billCompanyNameLike: string }
-    answer: { list?: QuoteRow[] | null } | null
+    answer: RowPage<QuoteRow> | null
   }
   /** by the id of the quote */
   query_dlvy_quote_detail: { data: { id: number; isQuote?: 1 }; answer: Waybill | null }

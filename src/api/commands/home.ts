@@ -1,3 +1,4 @@
+import type { RowPage } from '../answer'
 import type { Untyped } from '../commandModule'
 import type { TodoMessage } from '../records/message'
 
@@ -39,7 +40,7 @@ export interface HomeCommands extends Untyped<'query_sum_order'> {
   /** `searchKey` is looked for in the titles */
   article_list_web: {
     data: { channelId: number; searchKey?: string; currentPage: number; numPerPage: number }
-    answer: { data?: NewsRow[] | null } | null
+    answer: RowPage<NewsRow> | null
   }
   channel_list_web: { data: { channelId: number; pageNo: number; pageSize: number }; answer: NewsChannel[] | null }
   /** today's prices for customers with a contract */
@@ -55,7 +56,7 @@ export interface HomeCommands extends Untyped<'query_sum_order'> {
   /** `readType`: 0 unread, 1 read, 2 all */
   list_message: {
     data: { readType: 0 | 1 | 2; pageSize: number; pageNo: number }
-    answer: { list: TodoMessage[] } | null
+    answer: RowPage<TodoMessage> | null
   }
   /** marks one message as read, with -1 all of them; answers how many are still unread */
   read: { data: { msgId: number }; answer: number | null }

@@ -1,3 +1,4 @@
+import type { RowPage } from '../answer'
 import type { Listing, TypedTerms } from '../records/listing'
 import type { PaymentOrder } from '../records/payment'
 
@@ -31,7 +32,7 @@ export interface ListingForm {
 
 /** Own resources and purchase demands. */
 export interface ListingCommands {
-  resource_list: { data: OwnListingQuery; answer: { data?: Listing[] } | null }
+  resource_list: { data: OwnListingQuery; answer: RowPage<Listing> | null }
   /** Answers the codes of the new listings. */
   resource_save: { data: ListingForm; answer: string[] | null }
   /** Answers the code of the listing. */

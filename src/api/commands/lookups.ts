@@ -1,3 +1,4 @@
+import type { RowPage } from '../answer'
 import type { CompanyWithContact } from '../records/partner'
 
 export interface CompanyUser {
@@ -39,7 +40,7 @@ export interface LookupCommands {
     data: { numPerPage: number; currentPage: number } & (
       { name: string; mobile: string; source: 0 } | { companyName: string; userStatus: 0; mobile?: string }
     )
-    answer: { list?: CompanyUser[] } | null
+    answer: RowPage<CompanyUser> | null
   }
   /** the companies of these roles, or those of a tax rate in per cent that have a user with this phone number */
   company_list: {

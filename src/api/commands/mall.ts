@@ -1,3 +1,4 @@
+import type { RowPage } from '../answer'
 import type { Untyped } from '../commandModule'
 import type { CompanyAddress, CompanyContact } from '../records/addressBook'
 import type { SysAttachment } from '../records/attachment'
@@ -203,10 +204,10 @@ export interface ReverseInvoice {
 export interface MallCommands extends Untyped<'shopping_cart_vitiation_remove'> {
   shop_info_page: {
     data: { companyName: string; numPerPage: number; currentPage: number }
-    answer: { list?: Shop[] } | null
+    answer: RowPage<Shop> | null
   }
   /** Published purchase demands. */
-  hot_resource_list: { data: DemandQuery; answer: { list?: Listing[] } | null }
+  hot_resource_list: { data: DemandQuery; answer: RowPage<Listing> | null }
   /** Without data the answer's `mess` is for the user. */
   resource_detail: { data: { id: number }; answer: Listing | null }
   shopping_cart_add: { data: { id: number }; answer: unknown }
@@ -227,13 +228,13 @@ export interface MallCommands extends Untyped<'shopping_cart_vitiation_remove'> 
           deliveryCityList: string[]
           companyName: string
         }
-    answer: { data?: ShopGoods[] } | null
+    answer: RowPage<ShopGoods> | null
   }
   /** The routes that a logistics provider has driven. */
-  font_dlvy_bill_line_page: { data: RouteQuery; answer: { list?: FreightRoute[] } | null }
+  font_dlvy_bill_line_page: { data: RouteQuery; answer: RowPage<FreightRoute> | null }
   /** Refuses when the user may not sell to a shop at this tax rate, in per cent. */
   check_appointment_supply: { data: { taxRate: number }; answer: unknown }
-  resource_mail_list: { data: ResourceQuery; answer: { list?: MallResource[] } | null }
+  resource_mail_list: { data: ResourceQuery; answer: RowPage<MallResource> | null }
   /** The answer's `mess` is for the user. */
   shopping_cart_add_v2: { data: CartAddition[]; answer: { resourceId: number; cartItemId: number }[] | null }
   shopping_cart_list: { answer: CartGroup[] | null }

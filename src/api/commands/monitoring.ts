@@ -1,3 +1,4 @@
+import type { RowPage } from '../answer'
 import type { MonitoringOrder, VehicleSubscription, WatchedVehicle } from '../records/monitoring'
 
 /** The fee in fen to pay before the monitoring begins. 0 means that it costs nothing. */
@@ -30,13 +31,13 @@ export interface MonitoringCommands {
   /** 1: in force, 0: past */
   page_vehicle_sub_info: {
     data: Paging & { subFlag: 0 | 1 }
-    answer: { list?: VehicleSubscription[] | null; isLastPage?: boolean } | null
+    answer: RowPage<VehicleSubscription> | null
   }
   /** all vehicles of a waybill at once; an empty number leaves all in */
   xun_tong_query_bill_vehicle_detail: { data: { vehicleNo: string; id: number }; answer: WatchedVehicle[] | null }
   xun_tong_watch_apply: { data: { billId: number; items: VehicleToWatch[] }; answer: MonitoringFee | null }
   page_vehicle_order_info: {
     data: Paging & { vehicleNo: string; subTypeList: number[]; invoiceStatus: number[] }
-    answer: { list?: MonitoringOrder[] | null; isLastPage?: boolean } | null
+    answer: RowPage<MonitoringOrder> | null
   }
 }

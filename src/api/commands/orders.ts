@@ -1,3 +1,4 @@
+import type { RowPage } from '../answer'
 import type { Untyped } from '../commandModule'
 import type { SysAttachment } from '../records/attachment'
 import type { OrderHead, OrderRow } from '../records/order'
@@ -176,7 +177,7 @@ export interface OperationLog {
 export interface OrderCommands extends Untyped<'query_sum_num_Info' | 'update_vehicle_info'> {
   page_order: {
     data: OrderQuery & { pageNo: number; pageSize: number }
-    answer: { list: OrderRow[]; isLastPage: boolean } | null
+    answer: RowPage<OrderRow> | null
   }
   query_sum_Info: { data: OrderQuery; answer: OrderTotals | null }
   /** A page that copies an order asks without a side. */

@@ -1,3 +1,4 @@
+import type { RowPage } from '../answer'
 import type { AccountFlow } from '../records/custodyAccount'
 import type { ListedInvoice } from '../records/payment'
 import type { Settlement, SettlementRow, WaitingSettlement } from '../records/settlement'
@@ -52,15 +53,15 @@ interface SettlementDecision {
 export interface SettlementCommands {
   page_user_bank_flow: {
     data: FlowQuery & { pageNo: number; pageSize: number; platType: 1 }
-    answer: { list?: AccountFlow[] } | null
+    answer: RowPage<AccountFlow> | null
   }
   page_settle: {
     data: SettlementQuery & { pageNo: number; pageSize: number }
-    answer: { list: SettlementRow[]; isLastPage: boolean } | null
+    answer: RowPage<SettlementRow> | null
   }
   page_invoice: {
     data: InvoiceQuery & { pageNo: number; pageSize: number }
-    answer: { list: ListedInvoice[]; isLastPage: boolean } | null
+    answer: RowPage<ListedInvoice> | null
   }
   query_settle_detail: { data: { settlementApplyId: number | string }; answer: Settlement | null }
   query_settle_confirm: { data: { orderId: string; settlementId?: string }; answer: WaitingSettlement | null }

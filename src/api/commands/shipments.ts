@@ -1,3 +1,4 @@
+import type { RowPage } from '../answer'
 import type {
   DeliveryVehicle,
   PickUpDetail,
@@ -73,10 +74,10 @@ export interface Shipment {
 
 /** Pick-ups and shipments. */
 export interface ShipmentCommands {
-  page_deliver_admin: { data: PickUpQuery; answer: { list: PickUpRow[]; isLastPage: boolean } | null }
+  page_deliver_admin: { data: PickUpQuery; answer: RowPage<PickUpRow> | null }
   query_delivery_detail_admin: { data: { deliveryId: number | string }; answer: PickUpDetail | null }
   cancel_delivery: { data: { deliveryId: number }; answer: unknown }
-  page_transport_admin: { data: SignForQuery; answer: { list: SignForRow[]; isLastPage: boolean } | null }
+  page_transport_admin: { data: SignForQuery; answer: RowPage<SignForRow> | null }
   /** The id is the pick-up's while it waits (`tabType` 0), else the sign-for's. */
   query_transport_detail_admin: {
     data: { transportId: number | string; tabType?: string }

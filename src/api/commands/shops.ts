@@ -1,3 +1,4 @@
+import type { RowPage } from '../answer'
 import type { Booking, ProxyCompany } from '../records/booking'
 import type {
   FollowedShop,
@@ -23,7 +24,7 @@ export interface ShopCommands {
   /** -1 all, 0 those that wait, 1 those that were decided on */
   page_shop_flow: {
     data: { auditStatus: number; pageSize: number; pageNo: number }
-    answer: { list?: ShopFlow[] } | null
+    answer: RowPage<ShopFlow> | null
   }
   /** 1 approves, 2 refuses. */
   audit_operation: { data: { id: number; auditStatus: 1 | 2; auditType: number }; answer: unknown }

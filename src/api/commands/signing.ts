@@ -1,3 +1,4 @@
+import type { RowPage } from '../answer'
 import type { Untyped } from '../commandModule'
 import type { SysAttachment } from '../records/attachment'
 import type {
@@ -109,7 +110,7 @@ export interface SigningCommands extends Untyped<
   e_sign_info_orders_Remaining: { data: { orgId: string }; answer: number | null }
   e_sign_info_start_sign: { data: SigningRequest; answer: unknown }
 
-  sign_info_list: { data: SigningRecordQuery; answer: { data?: SigningRecord[] | null } | null }
+  sign_info_list: { data: SigningRecordQuery; answer: RowPage<SigningRecord> | null }
   e_sign_info_preview_url: { data: { id: number }; answer: Outside }
   e_sign_info_down_load_url: { data: { id: number }; answer: Outside }
   e_sign_info_get_sign_contract: { data: { id: number }; answer: ContractSigner[] | null }

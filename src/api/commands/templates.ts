@@ -1,3 +1,4 @@
+import type { RowPage } from '../answer'
 export interface Template {
   id: number
   templeteName: string
@@ -19,7 +20,7 @@ export interface TemplateCommands {
       companyId?: number | string
       customType?: string
     }
-    answer: { data?: Template[] } | null
+    answer: RowPage<Template> | null
   }
   /** which template the contract of a business is made from */
   getPreviewDetail: { data: { buzId: string; templeteType: number }; answer: { id?: Template['id'] } | null }

@@ -1,3 +1,4 @@
+import type { RowPage } from '../answer'
 import type { SysAttachment } from '../records/attachment'
 import type {
   FreightInvoices,
@@ -39,7 +40,7 @@ export interface FreightInvoiceQuery extends Days<'invoiceTime'> {
 
 /** Waybills, their detail cards, breaches and freight invoices. */
 export interface WaybillCommands {
-  page_dlvy_bill_list: { data: RowQuery; answer: { list?: WaybillRow[] | null } | null }
+  page_dlvy_bill_list: { data: RowQuery; answer: RowPage<WaybillRow> | null }
   /** by the id of the waybill */
   query_dlvy_bill_detail: { data: { id: number }; answer: Waybill | null }
 
@@ -83,6 +84,6 @@ export interface WaybillCommands {
   /** those that a company has received (0), or issued as provider (1) */
   page_dlvy_invoice_list: {
     data: FreightInvoiceQuery & { type: 0 | 1; pageNo: number; pageSize: number }
-    answer: { list?: ListedFreightInvoice[] | null } | null
+    answer: RowPage<ListedFreightInvoice> | null
   }
 }
