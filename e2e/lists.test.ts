@@ -1,5 +1,6 @@
 import { expect } from 'vitest'
 import {
+  anotherPhone,
   askSandbox,
   cardsWith,
   gone,
@@ -150,4 +151,34 @@ journey('whoever sets only the first day of a range leaves its end open', async 
   await tap('结束时间')
   await tap('确认')
   await see(' 至 ')
+})
+
+journey('a record that is left open shows what others have done with it meanwhile', async () => {
+  await login('13800000001')
+  await open('pages/sellerCenter/orderManage/index')
+  const code = await codeAt(0)
+  await tap('查看订单', { near: code })
+  await see(code, '执行中')
+  const colleague = await anotherPhone()
+  await colleague(async () => {
+    await login('13800000002')
+    await open('pages/sellerCenter/orderManage/index')
+    await tap('关闭订单', { near: code })
+    await tap('确定')
+    await see('订单关闭完成')
+  })
+  await lookAway()
+  await gone('执行中')
+
+  for (const [list, button, command] of [
+    ['pages/buyerCenter/pickUpManage/index', '查看详情', 'query_delivery_detail_admin'],
+    ['pages/waybill/index', '查看', 'query_dlvy_bill_detail'],
+  ] as const) {
+    await open(list)
+    await tap(button)
+    await see('备注：')
+    await serveOtherwise(command, { remark: '改为周五送达' })
+    await lookAway()
+    await see('改为周五送达')
+  }
 })

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
 import type { Answer } from '@/api/answer'
 import { commandModule } from '@/api/commandModule'
+import { currentToast } from '@/shell/feedback'
 
 let comeBack = (_cause: string) => {}
 vi.mock('@/shell/page', () => ({
@@ -40,6 +41,17 @@ test('what loads again by itself, on return, puts no message over the one that t
   useCardData(load, { renewed: true })
   comeBack('return')
   expect(sent.mock.calls.map(([, , , inBackground]) => !!inBackground)).toEqual([false, true])
+})
+
+test('on return nothing says again that there is no record, nor that it loads', async () => {
+  const { state } = useCardData(() => Promise.resolve({ code: 200, mess: '暂无记录', data: null }), { renewed: true })
+  await settled()
+  expect(currentToast.value?.text).toBe('暂无记录')
+  currentToast.value = undefined
+  comeBack('return')
+  expect(state.value).toBe('loaded')
+  await settled()
+  expect(currentToast.value).toBeUndefined()
 })
 
 test('a load ends when its card is gone', async () => {

@@ -38,16 +38,17 @@ export function useCardData<T>(
   /** If another load overtakes this one, it ends with that: only then `state` says how it ended. */
   const reload = (): Promise<void> => (newest = ask(load))
 
-  async function ask(load: () => Promise<Answer<T | null>>): Promise<void> {
+  async function ask(load: () => Promise<Answer<T | null>>, byItself = false): Promise<void> {
     const mine = ++question
-    state.value = 'loading'
+    // What is there stays as it is, also if it is only the text that there is nothing.
+    if (!byItself || state.value === 'failed') state.value = 'loading'
     try {
       const answer = await load()
       if (mine !== question) return newest
       data.value = answer.data ?? empty?.()
       // The answer may say why there is no record. A text that only reports success isn't shown.
       reason.value = answer.data || /成功|success/i.test(answer.mess) ? '' : (answer.mess ?? '')
-      toast(reason.value)
+      if (!byItself) toast(reason.value)
       state.value = 'loaded'
       page.hasLoaded = true
     } catch (failure) {
@@ -68,7 +69,7 @@ export function useCardData<T>(
   // Also tries again what has failed, because the session may have ended then.
   const isWanted = () => renewed || (state.value === 'failed' && !data.value)
   onPageShow(cause => {
-    if (cause !== 'open' && isWanted()) newest = ask(() => inBackground(load))
+    if (cause !== 'open' && isWanted()) newest = ask(() => inBackground(load), true)
   })
 
   return { data, state, reason, reload }
