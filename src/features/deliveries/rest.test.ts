@@ -11,6 +11,8 @@ test.each<[about: string, lines: Parameters<typeof restText>[0], rest: string]>(
   ['nobody has counted them', [{ ...REBARS, doneNum: '', doneWeight: 14.74 }], '10.000吨'],
   ['nobody has counted them, and all came', [{ ...REBARS, doneNum: 0, doneWeight: 24 }], ''],
   ['the first truck of several', [{ ...SCRAP, doneNum: 1, doneWeight: 12 }], '28.000吨'],
+  ['the last truck of many', [{ ...SCRAP, weight: 400, doneNum: 12, doneWeight: 378 }], '22.000吨'],
+  ['many pieces, lighter than their table says', [{ num: 600, weight: 1484, doneNum: 600, doneWeight: 1460 }], ''],
   ['a line that stays in the yard', [{ ...REBARS, doneNum: 0, doneWeight: 0 }], '10件'],
   ['more than there should be', [{ ...REBARS, doneNum: 11, doneWeight: 27 }], ''],
   ['machines that nobody has weighed', [{ ...MACHINES, doneNum: 2, doneWeight: '' }], ''],

@@ -11,6 +11,9 @@ interface Passed extends Units {
   doneWeight: Numeric
 }
 
+/** In tons. So much is worth a truck of its own, however large the order is. */
+const TRUCKLOAD = 10
+
 /**
  * What has stayed behind of a line: pieces, or a weight where nobody has counted them. A truckload counts as one piece
  * whatever it weighs, so the weight is compared for whole counts, too.
@@ -24,8 +27,11 @@ export function restOf({
 }: Passed): Units & { num: number; weight: number } {
   const [done, weighed] = [Number(doneNum) || 0, Number(doneWeight) || 0]
   const pieces = done || !weighed ? Math.max(0, bigMinus(num, done)) : 0
-  const isShort = !pieces && (weighed || !done) && Number(weight) > weighed * CLEARLY
-  return { ...units, num: pieces, weight: isShort ? bigMinus(weight, weighed) : 0 }
+  const missing = bigMinus(weight, weighed)
+  // If the count is complete, the scales differ from the weight table.
+  const isTruckload = done !== Number(num) && (units.weightUnit || '吨') === '吨' && missing >= TRUCKLOAD
+  const isShort = !pieces && (weighed || !done) && (isTruckload || Number(weight) > weighed * CLEARLY)
+  return { ...units, num: pieces, weight: isShort ? missing : 0 }
 }
 
 /** "4件、2.500吨": what has stayed behind; empty if everything came. Trucks never load to the kilogram. */
