@@ -103,10 +103,10 @@ export function useFormReading<Form extends object>(
     card,
     fill,
     subject,
-  }: {
+    number,
+  }: Pick<ReadingOptions, 'subject' | 'number'> & {
     card: Loaded & { data?: Readonly<Ref<unknown>> }
     fill: () => Form
-    subject: string
   },
 ): Reading {
   /** `fill` may hand over a list of the record itself, which the form changes. */
@@ -127,7 +127,7 @@ export function useFormReading<Form extends object>(
     )
   }
 
-  return readingOf({ card, subject }, async () => {
+  const renew = async () => {
     await card.reload()
     if (!base || card.state.value !== 'loaded') return false
     if (!hasRecord()) return true
@@ -139,7 +139,8 @@ export function useFormReading<Form extends object>(
     Object.assign(data, merged)
     // If the record already has all of the user's edits, an earlier try has succeeded, and nothing is new to the user.
     return !saysTheSame(now, before) && (!sameFacts(merged, now) || isUnedited)
-  })
+  }
+  return { ...readingOf({ card, subject }, renew), number }
 }
 
 /** For `useFormReading`, if a record can only be loaded with its list. */

@@ -59,7 +59,7 @@ vi.mock('@/shell/feedback', () => ({
 }))
 vi.mock('@/device/network', () => ({ isOffline: () => false }))
 const { LostAnswer } = await import('@/api/httpRequest')
-const { SENT_BEFORE, useSubmit } = await import('./useSubmit')
+const { recordTitles, SENT_BEFORE, useSubmit } = await import('./useSubmit')
 type Lost = import('./useSubmit').Lost
 
 const done: Answer<null> = { code: 200, mess: '已提交', data: null }
@@ -355,6 +355,19 @@ test.each([
   const reading = { isTrue: async () => true, reload: vi.fn(), number: () => 'DD012' }
   await useSubmit({ reading, send, done: '订单确认成功', due: () => DUE, lost: { text: TEXT } }).run()
   expect(world.log).toContain(`订单确认 DD012：${text}`)
+})
+
+test('a message about a record of a list names it over another page', async () => {
+  Object.assign(world.page, { title: '我的订单' })
+  const [order, another] = [{}, {}]
+  recordTitles.set(order, 'DD011').set(another, 'DD012')
+  const send = async () => {
+    world.top.value = { route: 'pages/Home/My' }
+    return done
+  }
+  const close = useSubmit({ send: (_: object) => send(), done: '订单关闭完成', list: { renew: vi.fn() } })
+  await close.run(another)
+  expect(world.log).toEqual(['我的订单 DD012：订单关闭完成'])
 })
 
 test('after a lost answer nothing goes out from the page again without a question, until it has succeeded', async () => {

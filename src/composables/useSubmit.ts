@@ -96,6 +96,12 @@ const NOT_SENT = '您已离开页面，没有提交'
 const NOT_OPENED = '您已离开页面，没有打开'
 const STILL_SENDING = '正在处理，请稍候'
 const REFUSED = '操作失败，请重试'
+/**
+ * The titles under which lists show their records. A message that reaches the user on another page names the record by
+ * it.
+ */
+export const recordTitles = new WeakMap<object, string | number>()
+
 /** Asked before sending again if the last try got no answer. */
 export const SENT_BEFORE = '上次提交未收到平台答复，可能已经成功。确定再次提交？'
 
@@ -175,7 +181,8 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
   const untilShown = () => (isTop() ? undefined : new Promise<void>(resolve => (comeBack = resolve)))
   /** Says what a text is about if the user is looking at something else by now. */
   function named(text: string): string {
-    const name = [page.title, reading?.number?.()].filter(Boolean).join(' ')
+    const number = reading?.number?.() ?? recordTitles.get(last?.subject[0] as object)
+    const name = [page.title, number].filter(Boolean).join(' ')
     return isTop() || !name ? text : `${name}：${text}`
   }
 

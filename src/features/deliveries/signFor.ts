@@ -21,7 +21,7 @@ export interface SignForLine extends Omit<SignForItem, 'num' | 'weight' | 'price
 }
 
 /** The fields that are needed to sign for goods, and to correct that. */
-export type Arrival = Pick<SignForDetail, 'deliveryType' | 'vehicleInfoList' | 'backBillLAttachmentList'>
+export type Arrival = Pick<SignForDetail, 'orderCode' | 'deliveryType' | 'vehicleInfoList' | 'backBillLAttachmentList'>
 
 /** The first content of the form, and the texts that differ between signing and correcting. */
 export interface SignForEntry {
