@@ -82,6 +82,8 @@ journey('two companies bid against each other until one has won', async () => {
     await see('出价成功') // No further bid is accepted until the socket or the answer has confirmed this one.
     await see('当前价：2,560.50元')
     expect(sent).toEqual([{ dishId: expect.any(Number), price: 2560.5 }])
+    await back() // A bid that was made is not lost by leaving, but one that is only typed is.
+    await tap('钢筋头')
   })
 
   // The first bidder no longer leads, so the question about bidding against oneself closes.
@@ -89,6 +91,9 @@ journey('two companies bid against each other until one has won', async () => {
   await gone('您的出价已领先')
   await standing('淘汰')
   await type('出价：', '2600')
+  await back()
+  await see('已填写的内容不会保留，确定离开？')
+  await tap('取消')
   await tap('更多')
   await see('2,550.00', '2,560.50', '已全部加载完毕')
   await back()

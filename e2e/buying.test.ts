@@ -192,6 +192,9 @@ journey('a buyer orders at once, more than there is', async () => {
   await tap('稍后查看')
   await sendAgain('去下单')
   await see('最多可购7件', '合计：7件 19.404吨')
+  await back() // Nothing is ordered yet, so the count is still there.
+  await tap('去下单')
+  await see('合计：7件 19.404吨')
   await confirmOrder()
   await see('订单提交成功')
   await tap('资源商城')

@@ -175,6 +175,8 @@ journey(
     await tap('回单上传')
     await tap('点此展开数据', { near: '品名：' })
     await see('运输单价：118.00元/吨')
+    await back() // Who has only looked is not asked.
+    await tap('回单上传')
     await tap('提交')
     await see('至少添加一条派车信息！')
     await tap('添加回单')

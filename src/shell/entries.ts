@@ -32,7 +32,8 @@ export interface Touched {
 /** For `PageHost`: called before a tap or the keyboard can change anything. */
 export function noteTouch({ touched }: OpenPage, { target, currentTarget }: Event): void {
   const tapped = target as Element
-  const field = tapped.closest('.van-field') ?? tapped.closest('button, [aria-checked]')?.parentElement
+  const field =
+    tapped.closest('.van-field') ?? tapped.closest('button:not([aria-expanded]), [aria-checked]')?.parentElement
   const card = field?.closest('form .card') ?? field?.closest('form')
   if (field && card && !touched.has(field)) touched.set(field, { before: contentOf(field), card })
   for (const form of (currentTarget as Element).querySelectorAll('form')) touched.set(form, { before: '', card: form })

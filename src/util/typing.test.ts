@@ -51,6 +51,7 @@ it.each([
 it.each([
   ['【翠岚汇】13800000070您好，验证码246810，5分钟内有效', '246810'],
   ['2468', '2468'],
+  ['２４６８', '2468'],
   ['2468100', '2468100'],
 ])('a code is copied with its SMS: %j: %j', (typed, code) => {
   expect(readSmsCode(typed)).toBe(code)

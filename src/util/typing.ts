@@ -32,7 +32,10 @@ export const readPhone = (text: string): string =>
 export const readCode = (text: string): string => plain(text).replace(BETWEEN, '').toUpperCase()
 
 /** The code in an SMS that was copied as a whole. */
-export const readSmsCode = (text: string): string => /(?:^|\D)(\d{6})(?!\d)/.exec(text)?.[1] ?? text
+export function readSmsCode(text: string): string {
+  const message = plain(text)
+  return /(?:^|\D)(\d{6})(?!\d)/.exec(message)?.[1] ?? message
+}
 
 /** A mail address. Some fields for one also take a phone number. */
 function readMail(text: string): string {

@@ -1,4 +1,4 @@
-import { computed, ref, watch } from 'vue'
+import { computed, readonly, ref, watch } from 'vue'
 import { auctionApi } from '@/api/auctionApi'
 import { LostAnswer } from '@/api/httpRequest'
 import type { Reading } from '@/composables/useReading'
@@ -29,18 +29,18 @@ const inTime = <T>(command: string, answer: Promise<T>): Promise<T> =>
 export function useBid({ session, lot, price, isAskingPrice, refresh }: ReturnType<typeof useLiveSession>) {
   const entered = ref('')
   /** The user has typed a price: other bids must not overwrite it. */
-  let isTyped = false
+  const isTyped = ref(false)
   /** The answer to the last bid was lost, so it may or may not count. */
   const isUnsure = ref(false)
 
   watch(isAskingPrice, isAsking => {
     if (isAsking) return
     isUnsure.value = false
-    if (!isTyped && price.value) entered.value = String(price.value.curPrice ?? 0)
+    if (!isTyped.value && price.value) entered.value = String(price.value.curPrice ?? 0)
   })
 
   function type(text: string): void {
-    isTyped = true
+    isTyped.value = true
     entered.value = text
   }
 
@@ -129,13 +129,14 @@ export function useBid({ session, lot, price, isAskingPrice, refresh }: ReturnTy
       }),
     done: ({ mess }) => mess,
     after(_, text) {
-      if (entered.value === text) isTyped = false
+      if (entered.value === text) isTyped.value = false
     },
     lost: { text: '出价可能已经生效。请先核对当前价和出价记录，再决定是否出价。', of: BID, isChecked: true },
   })
 
   return {
     entered,
+    isTyped: readonly(isTyped),
     type,
     step,
     submit: () => run(entered.value),
