@@ -27,7 +27,7 @@ vi.mock('./device/network', () => ({
 vi.mock('./device/platform', () => ({ isNative: false, platform: 'web' }))
 vi.mock('./shell/consent', () => ({ hasConsent: () => true }))
 vi.mock('./shell/doubleTap', () => ({ ignoreSecondTaps() {} }))
-vi.mock('./shell/feedback', () => ({ toast: (text: string) => world.log.push(text) }))
+vi.mock('./shell/feedback', () => ({ toastAfter: (text: string) => world.log.push(text) }))
 vi.mock('./shell/stack', () => ({ pageForeground: () => world.log.push('page'), pressBackKey: () => {} }))
 vi.mock('./util/typing', () => ({ readTyping() {} }))
 vi.mock('./features/messages/push', () => ({ watchMessages() {} }))

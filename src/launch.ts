@@ -5,7 +5,7 @@ import { watchNetwork } from './device/network'
 import { platform } from './device/platform'
 import { hasConsent } from './shell/consent'
 import { ignoreSecondTaps } from './shell/doubleTap'
-import { toast } from './shell/feedback'
+import { toastAfter } from './shell/feedback'
 import { pageForeground, pressBackKey } from './shell/stack'
 import { useAppStore } from './store/modules/app'
 import { isLoggedIn } from './store/session'
@@ -49,6 +49,6 @@ function tellWhenOffline(): void {
   let notice: ReturnType<typeof setTimeout> | undefined
   watchNetwork(connected => {
     clearTimeout(notice)
-    notice = connected ? undefined : setTimeout(() => toast('请检查当前网络是否正常'), 500)
+    notice = connected ? undefined : setTimeout(() => toastAfter('请检查当前网络是否正常'), 500)
   })
 }

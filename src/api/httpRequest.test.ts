@@ -6,8 +6,10 @@ const shell = vi.hoisted(() => ({
   opened: [] as unknown[],
 }))
 vi.mock('@/shell/feedback', () => {
-  const toast = (text: string) => shell.toasts.push(text)
-  return { toast, toastAfter: toast }
+  const toastAfter = (text: string) => shell.toasts.push(text)
+  // All else could cover the result of a step, which the user is still reading.
+  const toast = (text: string) => toastAfter(text === EXPIRED ? text : `at once: ${text}`)
+  return { toast, toastAfter }
 })
 vi.mock('@/shell/stack', () => ({
   openLogin: () => shell.opened.push('login'),

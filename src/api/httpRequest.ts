@@ -104,7 +104,7 @@ export const reasonText = (failure: unknown): string =>
  */
 export function ignoreRefusal(reason: unknown): void {
   if (reason instanceof Error) throw reason
-  if (reason instanceof LostAnswer) toast(reason.message)
+  if (reason instanceof LostAnswer) toastAfter(reason.message)
 }
 
 /** The same for uploads, whose refusal is a text that the user has not been shown yet. */
@@ -144,9 +144,8 @@ export async function httpRequest<T>(
   const wasOffline = isOffline()
 
   const show = (text: string) => {
-    if (!inBackground) return toast(text)
-    if (!shownFailures.has(command)) toastAfter(text)
-    shownFailures.add(command)
+    if (!inBackground || !shownFailures.has(command)) toastAfter(text)
+    if (inBackground) shownFailures.add(command)
   }
   const withoutAnswer = (text: string, isSent = true) => {
     if (!inBackground && isSent) return new LostAnswer(command, text)
@@ -177,7 +176,7 @@ export async function httpRequest<T>(
       void endSession(token)
       throw LOGIN_EXPIRED
     case 403:
-      if (!inBackground) toast(NO_RIGHT)
+      if (!inBackground) toastAfter(NO_RIGHT)
       throw new MissingRight()
     case 405:
     case 409:

@@ -35,7 +35,7 @@ test.each([
   expect(states.sort()).toEqual(['before sending: loaded, answer 1', 'on return: loaded, answer 1'])
 })
 
-test('what loads again by itself, on return, puts no message over the one that the user reads', async () => {
+test('what loads again by itself, on return, complains only once', async () => {
   const sent = vi.mocked(httpRequest).mockResolvedValue({ code: 200, mess: '', data: 1 })
   const { load } = commandModule<{ load: { answer: number } }>()
   useCardData(load, { renewed: true })

@@ -2,7 +2,7 @@ import { onScopeDispose, type Ref, ref, shallowRef } from 'vue'
 import type { Answer } from '@/api/answer'
 import { inBackground } from '@/api/commandModule'
 import { ignoreRefusal, reasonText } from '@/api/httpRequest'
-import { toast } from '@/shell/feedback'
+import { toastAfter } from '@/shell/feedback'
 import { onPageShow, openPageOf } from '@/shell/page'
 
 /**
@@ -48,7 +48,7 @@ export function useCardData<T>(
       data.value = answer.data ?? empty?.()
       // The answer may say why there is no record. A text that only reports success isn't shown.
       reason.value = answer.data || /成功|success/i.test(answer.mess) ? '' : (answer.mess ?? '')
-      if (!byItself) toast(reason.value)
+      if (!byItself) toastAfter(reason.value)
       state.value = 'loaded'
       page.hasLoaded = true
     } catch (failure) {

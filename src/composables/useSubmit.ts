@@ -281,12 +281,9 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
       if (!lost.look) await tell(text, { global: true })
       else if (await ask(text, { confirmText: '去查看', cancelText: '稍后查看', global: true })) await lost.look()
     } else {
-      const askToLook = () => toast(named(LOOK_FIRST))
-      askToLook()
-      if (closed) return void tellShown('return')
-      await lost?.()
-      // Again, because a reload that fails has replaced it by its own message.
-      void Promise.resolve(renewal).then(askToLook)
+      toast(named(LOOK_FIRST))
+      if (closed) tellShown('return')
+      else await lost?.()
     }
   }
 

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { currentToast, toast, toastAfter } from './feedback'
+import { currentToast, endReading, toast, toastAfter } from './feedback'
 
 test('what the user isn’t waiting for comes after what he has to read', () => {
   vi.useFakeTimers()
@@ -18,5 +18,16 @@ test('what the user isn’t waiting for comes after what he has to read', () => 
   toastAfter('网络错误')
   vi.advanceTimersByTime(4000)
   expect(currentToast.value?.text).toBe(long)
+
+  // What a later message says, too, doesn't come a second time.
+  toast('关闭订单：网络错误')
+  endReading()
+  toast('订单关闭完成')
+  vi.advanceTimersByTime(10_000)
+  expect(currentToast.value?.text).toBe('订单关闭完成')
+  toast(long)
+  endReading()
+  toastAfter('加载失败')
+  expect(currentToast.value?.text, 'after a tap').toBe('加载失败')
   vi.useRealTimers()
 })

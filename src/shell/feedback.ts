@@ -36,6 +36,8 @@ export const question = computed(() => dialogs.find(({ page }) => !page || page 
 let keys = 0
 
 let readUntil = 0
+/** the texts that wait until the one on screen has been read */
+const waiting = new Set<string>()
 
 /** How many milliseconds it takes to read a text. */
 const readingTime = (text = ''): number => Math.min(Math.max(2000, text.length * 150), 10_000)
@@ -45,13 +47,27 @@ export function toast(text: string | undefined, { duration = readingTime(text), 
   if (!text) return
   currentToast.value = { text, duration, mask }
   readUntil = Date.now() + duration
+  for (const other of waiting) if (text.includes(other)) waiting.delete(other)
 }
 
-/** The same for a text that the user isn't waiting for. It comes after the one that he may still be reading. */
-export function toastAfter(text: string): void {
-  const wait = readUntil - Date.now()
-  if (wait > 0) setTimeout(() => toastAfter(text), wait)
-  else toast(text)
+/**
+ * The same for what isn't the result of a step, such as a page that doesn't load: it comes after the text that the user
+ * may still be reading, unless that says it, too.
+ */
+export function toastAfter(text: string | undefined): void {
+  if (!text) return
+  waiting.add(text)
+  const show = () => {
+    const wait = readUntil - Date.now()
+    if (wait > 0) setTimeout(show, wait)
+    else if (waiting.has(text)) toast(text)
+  }
+  show()
+}
+
+/** Who taps has read the text on screen. */
+export const endReading = (): void => {
+  readUntil = 0
 }
 
 interface DialogOptions extends Partial<Pick<Dialog, 'title' | 'confirmText' | 'cancelText' | 'grave' | 'page'>> {

@@ -74,7 +74,8 @@ vi.mock('./feedback', () => {
     world.log.push(text)
     return world.agrees
   }
-  return { ask: question, tell: question, toast: (text: string) => world.log.push(text) }
+  const toast = (text: string) => world.log.push(text)
+  return { ask: question, tell: question, toast, toastAfter: toast }
 })
 
 beforeEach(() => {

@@ -7,7 +7,7 @@ import { storage } from '@/device/storage'
 import { downloadPackage, hasFailed, installedVersion, startPackage, UnusablePackage } from '@/device/updates'
 import { debugLog } from '@/util/log'
 import { download, openInstaller } from './documents'
-import { ask, tell, toast } from './feedback'
+import { ask, tell, toast, toastAfter } from './feedback'
 import { openPages, topPage } from './stack'
 
 /** What the platform offers: a package of screens and scripts, or an installer of the whole app. */
@@ -85,7 +85,7 @@ async function hotUpdate({ wgtUrl, version }: VersionFile): Promise<void> {
     if (await tell('热更新成功，点击重新启动', { global: true })) await startPackage(id, version)
   } catch (failure) {
     // If only the download failed, the next check tries again, and the user needs no message.
-    if (failure instanceof UnusablePackage) toast('热更新失败')
+    if (failure instanceof UnusablePackage) toastAfter('热更新失败')
     throw failure
   }
 }
@@ -109,7 +109,7 @@ async function androidDownloadAndInstall({ appUrl, version }: VersionFile): Prom
     path = await download(url.href, 'updates', `${version}.apk`)
   } catch (failure) {
     debugLog('shell/selfUpdate', 'Download failed:', failure)
-    return toast('下载任务已暂停! ')
+    return toastAfter('下载任务已暂停! ')
   }
   storage.setRecord('appFileInfo', { ...installers(), [version]: path })
   await formsAreClosed()

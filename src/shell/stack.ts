@@ -12,7 +12,7 @@ import { exitApp, hideApp } from '@/device/app'
 import { debugLog } from '@/util/log'
 import { formatAddress, parseAddress, type Query, textOf } from './address'
 import { hasEntries, leaveEntries, type Touched } from './entries'
-import { dropDialogs, dropMasks, masks, refuseDialog, shownPage, toast, waitVisibly } from './feedback'
+import { dropDialogs, dropMasks, masks, refuseDialog, shownPage, toast, toastAfter, waitVisibly } from './feedback'
 import type { Handback, PageLink, QueryArgument, QueryOf } from './pageLinks'
 
 export type Route = `/${PageRoute}`
@@ -144,7 +144,7 @@ async function load(route: PageRoute): Promise<Component | undefined> {
     return component
   } catch (failure) {
     debugLog('shell/stack', failure)
-    toast('页面加载失败，请重试')
+    toastAfter('页面加载失败，请重试')
   }
 }
 
