@@ -15,6 +15,7 @@ import {
   pick,
   see,
   sendAgain,
+  sentWith,
   tap,
   type,
 } from './support.ts'
@@ -226,8 +227,9 @@ journey('a seller pays the deposits of a listing and of the shop, and the servic
   await see('50,000.00元')
   // After leaving, the user still gets the result.
   await askSandbox('next', { command: 'cost_shop_faith_bank_account', slow: 8000 })
+  const paid = sentWith('cost_shop_faith_bank_account')
   await submit()
-  await gone('是否确认提交信息?')
+  await expect.poll(() => paid.length).toBe(1)
   await back()
   await see(`店铺诚信金缴纳${SENT}`)
   await tap('关闭')

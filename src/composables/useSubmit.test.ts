@@ -8,11 +8,11 @@ const world = vi.hoisted(() => ({
   /** what the user answers to questions */
   confirms: true as boolean | Promise<boolean>,
   close: () => {},
-  show: () => {},
+  show: (_cause: string) => {},
   page: { route: 'pages/market/CreateContract' } as { route: string; doubt?: string; onward?: () => unknown },
   top: { value: undefined as unknown },
   /** whether the next page opens */
-  loads: true,
+  loads: true as boolean | Promise<boolean>,
 }))
 const say = (text: unknown) => text && world.log.push(text)
 vi.mock('@/shell/page', () => ({
@@ -20,7 +20,7 @@ vi.mock('@/shell/page', () => ({
   onPageClose: (handler: () => void) => {
     world.close = handler
   },
-  onPageShow: (handler: () => void) => {
+  onPageShow: (handler: (cause: string) => void) => {
     world.show = handler
   },
 }))
@@ -37,7 +37,7 @@ vi.mock('@/shell/stack', () => ({
   tellShown: (cause: string) => void world.log.push(`shown: ${cause}`),
   showMade: async ({ page }: { page: string }) => {
     world.log.push(`made: ${page}`)
-    if (world.loads) world.close()
+    if (await world.loads) world.close()
   },
   followLink: async ({ page }: { page: string }) => {
     world.log.push(`open: ${page}`)
@@ -212,7 +212,7 @@ test('a form that lies below another page stays locked, and leaves when the user
   await run()
   expect(after).not.toHaveBeenCalled()
   world.top.value = world.page
-  world.show()
+  world.show('return')
   await sending
   expect(after).toHaveBeenCalledOnce()
   expect(send).toHaveBeenCalledOnce()
@@ -296,7 +296,7 @@ test('if a payment is due, its page opens at once, and tells the success', async
   const payment = world.top.value as typeof world.page
   await payment.onward!()
   expect(world.log.slice(1)).toEqual(['back', `made: ${LIST.page}`])
-  world.show()
+  world.show('return')
   await sending
   expect(busy.value).toBe(false)
 })
@@ -310,9 +310,19 @@ test.each([
   world.loads = false // A notification has opened another page meanwhile, or the script didn't load.
   await run()
   await run()
-  world.show()
+  world.show('return')
   await vi.waitFor(() => expect(world.log).toEqual([opening, opening, opening]))
   expect(send).toHaveBeenCalledOnce()
+})
+
+test('whoever comes back while the next page still loads is led on at once', async () => {
+  world.loads = new Promise(() => {}) // dropped, because a notification has opened another page
+  void useSubmit({ send: async () => done, next: { made: LIST }, lost }).run()
+  await vi.waitFor(() => expect(world.log).toEqual([`made: ${LIST.page}`]))
+  world.show('foreground')
+  expect(world.log).toHaveLength(1)
+  world.show('return')
+  expect(world.log).toHaveLength(2)
 })
 
 test('a record that is stored before it is paid is shown on its list, and the form closes', async () => {

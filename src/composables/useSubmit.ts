@@ -167,13 +167,16 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
    * meanwhile: then it is tried again at the next tap, or when the user comes back.
    */
   let onward: (() => unknown) | undefined
+  let isGoing = false
   let closed = false
   let comeBack = () => {}
   onPageClose(() => {
     closed = true
   })
-  onPageShow(() => {
+  onPageShow(cause => {
     comeBack()
+    // What was opening as another page came on top has been dropped, and may still be loading.
+    if (cause === 'return') isGoing = false
     if (onward) void goOn()
   })
 
@@ -317,7 +320,6 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     await goOn()
   }
 
-  let isGoing = false
   async function goOn(): Promise<void> {
     if (isGoing || closed || !isTop()) return
     isGoing = true
