@@ -9,6 +9,7 @@ import {
   open,
   page,
   see,
+  serveOtherwise,
   tap,
   type,
 } from './support.ts'
@@ -89,6 +90,12 @@ journey('a natural person looks up his card number, binds another card and withd
   await tap('确定')
   await see('提现指令已发出，请等待银行处理结果或稍后在交易明细中查询')
   await see('￥1,998,749.50', '提现冻结：1,250.50元')
+  // The page has closed by itself. What the bank says afterwards is told the next time.
+  await serveOtherwise('get_payment_flow_result', { status: 3, result: '收款账户状态异常' })
+  await tap('提现')
+  await see('上次提现1,250.50元失败：收款账户状态异常')
+  await tap('确定')
+  await back()
   await tap('交易明细')
   await see('个人提现冻结', '1,250.50', '线下充值')
 })

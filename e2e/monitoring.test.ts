@@ -156,7 +156,7 @@ journey(
     await tap('确定')
     await see('是否确认提交?')
     await tap('确定')
-    await see(SENT)
+    await see('上次缴纳720.00元的结果未知，请在交易明细中查询')
     await tap('再次缴纳')
     await see('上次缴纳720.00元的结果未知，可能已经成功。确定再次缴纳？')
     await tap('确定')

@@ -12,6 +12,18 @@ type Standing = 'under way' | 'done' | 'failed' | 'unknown'
 
 const STANDINGS: Record<number, Standing> = { 1: 'under way', 2: 'done', 3: 'failed' }
 
+/** Asks the bank once. `isPatient`: an order in a state that nobody knows counts as being worked on. */
+export async function askBank(orderId: OrderId, isPatient = false): Promise<[Standing, Partial<PaymentProgress>]> {
+  try {
+    const { data } = await quietly(accountApi).get_payment_flow_result({ orderId, platType: 1 })
+    const standing = data && STANDINGS[data.status]
+    return [standing ?? (isPatient ? 'under way' : 'unknown'), data ?? {}]
+  } catch (reason) {
+    ignoreRefusal(reason)
+    return ['unknown', {}]
+  }
+}
+
 /**
  * Asks the bank for the result of an order, every 5 s while it is at work on it, and reports each answer. If the answer
  * is unknown it stops, until `ask` is called again, when the user comes back to the page.
@@ -23,7 +35,6 @@ export class PaymentResultPoller {
   private latest = 0
   private isStopped = false
 
-  /** `isPatient`: an order in a state that nobody knows counts as being worked on. */
   constructor(report: PaymentResultPoller['report'], isPatient = false) {
     this.report = report
     this.isPatient = isPatient
@@ -39,21 +50,10 @@ export class PaymentResultPoller {
   async ask(orderId: OrderId): Promise<void> {
     clearTimeout(this.timer)
     const mine = ++this.latest
-    const [standing, progress] = await this.look(orderId)
+    const [standing, progress] = await askBank(orderId, this.isPatient)
     if (this.isStopped || mine !== this.latest) return
     if (standing === 'under way') this.follow(orderId)
     this.report(standing, progress)
-  }
-
-  private async look(orderId: OrderId): Promise<[Standing, Partial<PaymentProgress>]> {
-    try {
-      const { data } = await quietly(accountApi).get_payment_flow_result({ orderId, platType: 1 })
-      const standing = data && STANDINGS[data.status]
-      return [standing ?? (this.isPatient ? 'under way' : 'unknown'), data ?? {}]
-    } catch (reason) {
-      ignoreRefusal(reason)
-      return ['unknown', {}]
-    }
   }
 
   /** Stops for good: a later `follow`, when the payment's own answer comes late, does nothing. */

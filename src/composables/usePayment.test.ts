@@ -113,12 +113,14 @@ beforeEach(() => {
 const WAYS = {
   'a balance': { isLoaded: true, isLater: true },
   'a bond, or the deposit of a session': { isLoaded: false, isLater: true },
+  'a bond for a trade against a listing': { isLoaded: false, isLater: true, isShared: true },
   "the shop's deposit": { isLoaded: true, isLater: false },
   "a listing's deposit": { isLoaded: false, isLater: false },
   'the monitoring fee': { isLoaded: false, isLater: false, isSentAtOnce: true },
   'a withdrawal': { isLoaded: true, isLater: true, isBrief: true },
 }
 type Way = Partial<(typeof WAYS)['a withdrawal'] & (typeof WAYS)['the monitoring fee']> & {
+  isShared?: boolean
   isQuick?: boolean
   of?: string
 }
@@ -210,7 +212,7 @@ describe.each(Object.entries(WAYS))('%s', (_, way: Way) => {
   })
 
   test.each([
-    ['paid', 10_000, way.isLoaded ? 'form' : 'done'],
+    ['paid', 10_000, way.isLoaded || way.isShared ? 'form' : 'done'],
     ['refused', 0, 'form'],
   ])(
     'an answer that comes after the page was closed, %s, is known to the page that is open by then',
@@ -267,15 +269,39 @@ test('nothing is sent for 0, nor without a network, and the form stays', async (
   expect([payment.state.value, bank.paid, phone.said.length]).toEqual(['form', [], 2])
 })
 
-test('the bank refuses only after the page was closed: the next time the user is told, and can pay', async () => {
-  bank.balance = 0
-  await open().submit.run()
-  closePage()
-  await wait(BANK_TIME)
-  const again = open()
-  await wait(0)
-  expect([again.state.value, phone.said, phone.stored]).toEqual(['form', ['上次支付5.00元失败：余额不足'], undefined])
-})
+test.each([
+  ['a bond', {}],
+  ['a trade against a listing', { isShared: true }],
+  ['a withdrawal', { isBrief: true }],
+])(
+  'the bank refuses %s only after the page was closed: the next time the user is told, and can pay',
+  async (_, way) => {
+    bank.balance = 0
+    await open(way).submit.run()
+    closePage()
+    await wait(BANK_TIME)
+    const again = open(way)
+    await wait(0)
+    expect([again.state.value, phone.said, phone.stored]).toEqual(['form', ['上次支付5.00元失败：余额不足'], undefined])
+  },
+)
+
+test.each([{ isShared: true }, { isBrief: true }])(
+  'with %o the next payment need not wait for the last one, whose result is not taken for its own',
+  async way => {
+    await open(way).submit.run()
+    closePage()
+    bank.due = 500
+    const next = open(way)
+    await wait(0)
+    expect([next.state.value, phone.said]).toEqual(['form', []])
+    await next.submit.run()
+    await wait(BANK_TIME - 1)
+    expect(next.state.value).toBe('sent')
+    await wait(5000)
+    expect([next.state.value, bank.paid, phone.said, phone.stored]).toEqual(['done', [500, 500], [], undefined])
+  },
+)
 
 test('if the session ends while paying, the form stands there again after the login', async () => {
   const payment = open({ isSentAtOnce: true })

@@ -11,7 +11,7 @@ import { currentUser, isLoggedIn } from '@/store/session'
 import { bigDivide, bigMultipy, type Numeric } from '@/util/bigNumberHelpers'
 import { sameFacts } from '@/util/sameFacts'
 import { showAmount } from '@/util/utils'
-import { PaymentResultPoller } from './PaymentResultPoller'
+import { askBank, PaymentResultPoller } from './PaymentResultPoller'
 import type { CardData } from './useCardData'
 import type { Reading } from './useReading'
 import { useSubmit } from './useSubmit'
@@ -48,10 +48,14 @@ interface PaymentOptions<Reply> {
   isBrief?: boolean
   /**
    * The number of what is paid, such as an order's, or several. Until the result is known, opening a payment for one of
-   * them again shows that it was sent, not a form that would pay twice. Left out if the user may want to pay the same
-   * twice.
+   * them again shows that it was sent, not a form that would pay twice.
    */
   of?: Numeric | readonly Numeric[]
+  /**
+   * The number also stands for other payments, such as those for further trades against a listing. So the form opens
+   * although the bank is still at work on the last one, and only a lost answer has to be confirmed first.
+   */
+  isShared?: boolean
   /** the storage key for that, if it isn't the common one */
   key?: StorageKey
   /** the record that the amounts on the page are calculated from */
@@ -122,6 +126,7 @@ function useMemory(key: StorageKey, business: string, of: PaymentOptions<never>[
  */
 export function usePayment<Reply>(options: PaymentOptions<Reply>) {
   const { business, verb = '缴纳', isSentAtOnce = false, isQuick = false, isBrief = false, account, reading } = options
+  const isShared = options.isShared || isBrief
   const page = openPageOf()
   const memory = useMemory(options.key ?? 'paymentsUnderWay', business, options.of)
   /** 'asking': the bank is asked about a remembered payment. */
@@ -135,17 +140,19 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
   /** the payment that was sent last */
   let sent: SentPayment | undefined
   /** It isn't what this page is for. Once it has ended, the form shows what is due now. */
-  let isOld = false
+  const isOld = ref(false)
   /** The user pays again, although the result of this try is unknown. */
   let earlier: SentPayment | undefined
 
   /** "支付3,000.00元" */
   const named = (amount = sent?.fen) => `${verb}${showAmount(bigDivide(amount, 100))}元`
+  /** "失败：余额不足" */
+  const failed = (reason?: string) => ['失败', reason].filter(Boolean).join('：')
 
   function succeed(outcome: PaymentResult): void {
     memory.keep(isClosed ? { ...sent!, result: outcome } : undefined)
     earlier = undefined
-    if (isOld) return endOld('已成功')
+    if (isOld.value) return endOld('已成功')
     result.value = { costAmount: bigDivide(sent?.fen, 100), ...outcome } // The bank may not repeat the amount.
     state.value = 'done'
     if (!isClosed) return
@@ -155,16 +162,25 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
 
   function fail(reason = ''): void {
     memory.keep(sent?.earlier)
-    if (isOld) return endOld(`失败${reason && `：${reason}`}`)
+    if (isOld.value) return endOld(failed(reason))
     state.value = 'form'
     if (isClosed) {
-      toast(`${business}失败${reason && `：${reason}`}`)
+      toast(business + failed(reason))
       if (!earlier) warnBelow()
       return
     }
     if (!isLoggedIn()) return // The session has ended. The login is on screen and says so.
     void tell(reason, { title: `${verb}失败`, page })
     void account.reload()
+  }
+
+  /** For `isShared`: tells how the last payment has ended, without keeping the user from the next one. */
+  async function tellLast(last: SentPayment, orderId: BankOrder['orderId']): Promise<void> {
+    const [standing, { result }] = await askBank(orderId)
+    const hasFailed = standing === 'failed'
+    if (isClosed || (standing !== 'done' && !hasFailed) || !sameFacts(memory.recall(), last)) return
+    memory.keep(hasFailed ? last.earlier : undefined)
+    if (hasFailed || !isBrief) void tell(`上次${named(last.fen)}${hasFailed ? failed(result) : '已成功'}`, { page })
   }
 
   /** Tells how an old payment has ended, and opens the form with what is due now. */
@@ -187,12 +203,12 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
   const poller = new PaymentResultPoller((standing, progress) => {
     // At first the bank may not know the order yet. If that is still so when the page is opened again, the user may pay
     // again.
-    isUnsure.value = isOld && standing === 'unknown'
+    isUnsure.value = isOld.value && standing === 'unknown'
     if (standing === 'done') return succeed(progress)
     if (standing === 'failed') return fail(progress.result)
     state.value = 'sent'
     // If the amount came with the page, it is the one that is shown as sent. If it is loaded, it may be the rest.
-    if (standing === 'under way' && !reading) isOld = false
+    if (standing === 'under way' && !reading) isOld.value = false
   }, isBrief)
   let leaving: ReturnType<typeof setTimeout> | undefined
   onPageClose(() => {
@@ -204,14 +220,17 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
 
   /** If the payment was sent before, also from another page, finds out how it stands before the user can pay. */
   function resume(): void {
-    isOld = !!reading || state.value !== 'sent'
+    isOld.value = !!reading || state.value !== 'sent'
     isUnsure.value = false
     earlier = undefined
     sent = memory.recall()
     if (!sent) state.value = 'form'
     else if (sent.result) succeed(sent.result)
     else if (!sent.orderId) doubt()
-    else {
+    else if (isShared) {
+      state.value = 'form'
+      void tellLast(sent, sent.orderId)
+    } else {
       state.value = 'asking'
       void poller.ask(sent.orderId).finally(showBusy())
     }
@@ -229,7 +248,7 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
   function follow(orderId: BankOrder['orderId']): void {
     sent = { ...sent!, orderId }
     state.value = 'sent'
-    memory.keep(isBrief ? undefined : sent)
+    memory.keep(sent)
     if (isQuick) void poller.ask(orderId)
     else poller.follow(orderId)
     isLeaving.value = isBrief && openPages.value.length > 1
@@ -252,7 +271,7 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
     if (isOffline()) return toast(NO_NETWORK)
     if (state.value !== 'form') return // The same was paid from another page while this one asked.
     isOut.value = true
-    isOld = false
+    isOld.value = false
     if (isSentAtOnce) state.value = 'sent'
     sent = { fen: fen(), time: Date.now(), earlier }
     memory.keep(sent) // The app may end before the answer comes.
@@ -286,6 +305,8 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
     account,
     state,
     isUnsure,
+    isOld,
+    named,
     result,
     isLeaving,
     isOut,
