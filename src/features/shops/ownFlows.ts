@@ -31,7 +31,17 @@ function detailsOf({ content }: ShopFlow): Details {
   }
 }
 
-function factsOf({ auditType }: ShopFlow, details: Details): Fact[] {
+const isBreach = ({ auditType }: ShopFlow): boolean => auditType === 1 || auditType === 3
+
+/** The question before a request is granted. A breach costs whoever is at fault money. */
+export function askedAboutFlow(row: ShopFlow): string {
+  const { breachCompanyName, exeAmount } = detailsOf(row)
+  const isPaid = isBreach(row) && Number(exeAmount) > 0
+  return `${isPaid ? `违约方${breachCompanyName ?? '-'}，违约执行金额${showAmount(exeAmount)}元。` : ''}是否通过审核？`
+}
+
+function factsOf(row: ShopFlow, details: Details): Fact[] {
+  const { auditType } = row
   if (auditType === 0) {
     return [
       fact('申请用户：', details.applyUser),
@@ -39,7 +49,7 @@ function factsOf({ auditType }: ShopFlow, details: Details): Fact[] {
       wide('关联企业：', details.flowCompanyName),
     ]
   }
-  if (auditType !== 1 && auditType !== 3) return []
+  if (!isBreach(row)) return []
   const { orderCode, breachCompanyName, exeAmount, breachType, breachReson } = details
   return [
     wide(`${auditType === 1 ? '订单' : '运单'}编号：`, orderCode),
