@@ -54,7 +54,7 @@ journey('a buyer publishes two demands with one form, and a failed deposit check
   await tap('确认')
   await see('新增成功', '我的求购')
   await tap('已发布')
-  await see('不限量', '40.000吨', '元/不限量')
+  await see('不限量', '40.000吨', '元/吨')
   expect(await page.getByText('厚度≥10mm').filter({ visible: true }).count()).toBe(2)
 })
 

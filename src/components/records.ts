@@ -55,6 +55,13 @@ export function strongestOfSteps(figures: RegExp, facts: readonly Fact[]): Fact[
   return facts.map((fact, index) => (index === at ? strongest(fact) : fact))
 }
 
+/**
+ * Highlights what a new version of a record says otherwise. Both versions need the same rows. Values are compared as
+ * they are shown. Amounts lose their colour, or nobody could see which of them have changed.
+ */
+export const markChanges = (before: readonly Fact[], after: readonly Fact[]): Fact[] =>
+  after.map((fact, index) => ({ ...fact, look: fact.value === before[index]?.value ? undefined : 'changed' }))
+
 interface Goods {
   breed?: string | null
   spec?: string | null

@@ -25,5 +25,11 @@ export function rangeFor(days: number): [first: number | '', last: number | ''] 
   return days === ANY_DAY ? ['', ''] : [now.startOf('day').valueOf(), now.add(days, 'day').endOf('day').valueOf()]
 }
 
+/** When a session begins: "01月02日  09:30开始". Of another year it names that, too. */
+export function beginText(time: number): string {
+  const isThisYear = dayjs(time).isSame(platformNow(), 'year')
+  return dayjs(time).format(`${isThisYear ? '' : 'YYYY年'}MM月DD日  HH:mm开始`)
+}
+
 /** The filter of the hall when it opens. */
 export const firstChoice = () => ({ statusList: [waits, runs] as number[], beginTimeStatus: ANY_DAY })

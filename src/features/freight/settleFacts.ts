@@ -33,10 +33,7 @@ export const settledVehicleFacts = (row: FreightSettlementRow, phoneLabel = '联
 export const haveFees = (...rows: (FreightSettlementRow | null | undefined)[]): boolean =>
   rows.some(row => !isEmpty(row?.depositFare))
 
-/**
- * Facts about a vehicle before or after a change. The pages have different labels for price and amount. Amounts have no
- * colour here, so that `markChanges` can be seen.
- */
+/** Facts about a vehicle before or after a change. The pages have different labels for price and amount. */
 export const changedFacts = (
   row: FreightSettlementRow,
   hasFee: boolean,
@@ -49,7 +46,3 @@ export const changedFacts = (
   fact(amount, toFixed(row.settleAmount)),
   ...(hasFee ? [feeFact(row)] : []),
 ]
-
-/** Highlights what a change says otherwise. Compares the values as they are shown. */
-export const markChanges = (before: readonly Fact[], after: readonly Fact[]): Fact[] =>
-  after.map((line, index) => (line.value === before[index]?.value ? line : { ...line, look: 'changed' }))

@@ -28,7 +28,7 @@ export function listingFacts(row: Listing, side: ListingSide, traded: boolean): 
     fact('验货截止日：', timestampToString(row.transportEndTime)),
     fact('税率：', percentOf(row.taxRate)),
     fact('交货方式：', row.deliveryTypeStr),
-    money(`${side.priceLabel}：`, `￥${showAmount(row.price)}`, priceUnit(weightUnit)),
+    money(`${side.priceLabel}：`, `￥${showAmount(row.price)}`, priceUnit(tradingUnit(row))),
   ]
 }
 

@@ -1,29 +1,25 @@
 import type { SettledLine } from '@/api/records/settlement'
-import { type Fact, fact, goodsFacts, inOwnRow, money, wide } from '@/components/records'
+import { type Fact, fact, goodsFacts, inOwnRow, markChanges, money, wide } from '@/components/records'
 import { bigMultipy } from '@/util/bigNumberHelpers'
 import { type RowsWith, totalOrSums } from '@/util/sumsByUnit'
 import { showAmount, showWeight, timestampToString, toFixed } from '@/util/utils'
 
-/** All deductions from the amount that are not 0. */
-function deductionsOf(line: SettledLine, unit: string): Fact[] {
-  const yuan: [label: string, amount?: number][] = [
-    ['超尺扣罚金额：', line.oveForfeit],
-    ['厚度扣罚金额：', line.thiForfeit],
-    ['密闭器扣罚金额：', line.obtForfeit],
-    ['其他扣罚金额：', line.othForfeit],
-    ['代扣税额合计：', line.totalTaxPaid],
-  ]
-  return [
-    ...(line.cinderWeight ? [wide('扣渣：', showWeight(line.cinderWeight), unit)] : []),
-    ...yuan.filter(([, amount]) => amount).map(([label, amount]) => wide(label, showAmount(amount), '元')),
-  ]
-}
+const DEDUCTIONS = [
+  ['超尺扣罚金额：', 'oveForfeit'],
+  ['厚度扣罚金额：', 'thiForfeit'],
+  ['密闭器扣罚金额：', 'obtForfeit'],
+  ['其他扣罚金额：', 'othForfeit'],
+  ['代扣税额合计：', 'totalTaxPaid'],
+] as const
 
 /**
  * Facts about a settled line for the buyer, in two blocks: the amounts from order to settlement, then the costs. Count
  * and weight of each step must share a row, so all other facts get whole rows.
+ *
+ * `other` is the line before or after a change. What only one of them has gets a row in both.
  */
-export function settledLineFacts(line: SettledLine): [steps: Fact[], costs: Fact[]] {
+export function settledLineFacts(line: SettledLine, other?: SettledLine): [steps: Fact[], costs: Fact[]] {
+  const ifAny = (key: keyof SettledLine, shown: Fact): Fact[] => (line[key] || other?.[key] ? [shown] : [])
   const { numUnit } = line
   const unit = line.weightUnit || '吨'
   const amounts = (step: string, num?: number, weight?: number) => [
@@ -48,13 +44,21 @@ export function settledLineFacts(line: SettledLine): [steps: Fact[], costs: Fact
   ]
   const costs = [
     inOwnRow(money('结算单价：', showAmount(line.settlePrice), `元/${unit}`)),
-    ...deductionsOf(line, unit),
+    ...ifAny('cinderWeight', wide('扣渣：', showWeight(line.cinderWeight), unit)),
+    ...DEDUCTIONS.flatMap(([label, key]) => ifAny(key, wide(label, showAmount(line[key]), '元'))),
     inOwnRow(money('结算金额(元)：', showAmount(line.settleAmount), '元')),
-    ...(line.settlementPayment ? [inOwnRow(money('结算货款金额：', showAmount(line.settlementPayment), '元'))] : []),
+    ...ifAny('settlementPayment', inOwnRow(money('结算货款金额：', showAmount(line.settlementPayment), '元'))),
     wide('交货日期：', timestampToString(line.itemDeliveryDate)),
     wide('备注：', line.remark),
   ]
   return [steps, costs]
+}
+
+/** The same for a line after a change, of which `before` are the lines before it: what has changed is marked. */
+export function changedLineFacts(line: SettledLine, before: readonly SettledLine[]): Fact[][] {
+  const old = before.find(({ id }) => id === line.id)
+  const earlier = old ? settledLineFacts(old, line) : []
+  return settledLineFacts(line, old).map((facts, block) => markChanges(earlier[block] ?? [], facts))
 }
 
 /** The total weight of settled lines. */
