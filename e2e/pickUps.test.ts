@@ -112,8 +112,11 @@ journey('an application that waits can be voided and made again, and a lost answ
   await see('请选择一条未申请物资明细！')
   // It is carried out, but the answer is lost.
   await askSandbox('next', { command: 'save_delivery', silent: true, after: true })
+  await tap('物资2')
+  await type('本次申请重量：', '80', { near: '物资2' })
   await tap('选择物资1')
   await tap('申请提货')
+  await see('物资2已修改但未勾选，不会提交。是否确认申请提货？')
   await tap('确定')
   await see('提货申请可能已经提交')
   await tap('去查看')

@@ -30,9 +30,12 @@ journey('a seller settles, the buyer refuses and then confirms, and a change tak
   await see('17.2000', '46096.00')
   await type('超尺扣罚金额：', '96')
   await see('46000.00')
-  // Looking at another app or another line doesn't reload or change anything.
+  // Looking at another app, another line or the sums of all vehicles doesn't change anything.
   await tap('物资2')
   await lookAway()
+  await tap('汇总结算')
+  await see('结算总吨位：0')
+  await tap('按签收明细结算')
   await tap('选择物资2')
   await see('0.3000', '96.00', '46000.00', '结算总吨位：38.560', '结算总金额：100,254.40')
   await type('结算重量：', '0', { near: '物资2' })

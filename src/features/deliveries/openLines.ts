@@ -36,6 +36,10 @@ export const linesToTake = (order: OpenOrder | null | undefined, places: number)
     isChecked: false,
   }))
 
+/** Whether the user has typed other amounts than all that is open. */
+export const isEdited = ({ currentNum, currentWeight, ...line }: LineToTake, places: number): boolean =>
+  Number(currentNum) !== (line.waitApplyNum || 0) || Number(currentWeight) !== Number(weightLeft(line, places))
+
 export const chosenOf = <Line extends LineToTake>(lines: readonly Line[]): Line[] =>
   lines.filter(({ isChecked }) => isChecked)
 
