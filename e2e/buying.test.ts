@@ -68,9 +68,12 @@ journey('a buyer fills the cart, orders what travels together, and a lost answer
   await type('螺纹钢Φ20×12m下单数量', '30')
   await see('最大数量不能超过12')
   await type('螺纹钢Φ20×12m下单数量', '2')
-  // Ticks and counts are kept after a look into another app.
+  // Ticks and counts are kept after a look into another app, or back into the mall.
   await lookAway()
   await page.waitForTimeout(300)
+  await back()
+  await tap('购物车')
+  await see('购物车(5)')
   await tap('去下单')
   await see('请勾选提货方式、运输方式、发货地相同的物资明细')
   await tap('选择盘螺Φ10')

@@ -80,7 +80,7 @@ journey('a company keeps its warehouses, and finds them wherever a yard is asked
   await tap('编辑', { near: '江宁一厂料场' })
   await see('修改仓库')
   expect(await page.getByLabel('料场名称').getAttribute('readonly')).not.toBeNull()
-  await type('详细地址', '青禾路20号')
+  await type('详细地址', '江苏省南京市江宁区青禾路20号')
   await tap('确认')
   await see('修改成功', '我的仓库', '江宁一厂料场', '详细地址：青禾路20号')
 

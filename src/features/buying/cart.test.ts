@@ -72,7 +72,7 @@ test('ticking a group leaves out what is no longer on offer or sold out', () => 
 test('ticks and typed counts outlast a load, but not in a line that has been sold out', () => {
   const before = toTickable(group(line({ id: 1 }), line({ id: 2 }), line({ id: 3 }), line({ id: 4 })))
   tickGroup(before)
-  for (const each of before.item.slice(0, 3)) setCount(each, '4')
+  for (const each of before.item) setCount(each, '4')
   const after = toTickable(
     group(line({ id: 2, price: 3500 }), line({ id: 3, num: 0 }), line({ id: 4, addCartNum: 9 })),
     before.item,

@@ -55,11 +55,15 @@ export function setCount(line: TickableLine, saleNum: TickableLine['saleNum']): 
   if (parts) line.shoppingCartSubItemVoList = spread(parts, Number(saleNum) || 0)
 }
 
+/** The lines as the user has left them. He may only have gone to the mall for something more. */
+let left: readonly TickableLine[] = []
+export const leaveCart = (lines: readonly TickableLine[]): void => void (left = lines)
+
 /**
  * Makes a group that was loaded tickable. Lines that were there before keep their tick and their typed count, unless
- * they can't be ordered any more.
+ * they can't be ordered any more, or more of these goods was put into the cart.
  */
-export const toTickable = (group: CartGroup, before: TickableLine[] = []): TickableGroup => ({
+export const toTickable = (group: CartGroup, before = left): TickableGroup => ({
   ...group,
   item: group.item.map(loaded => {
     const line: TickableLine = { ...loaded, ticked: false }
@@ -68,7 +72,7 @@ export const toTickable = (group: CartGroup, before: TickableLine[] = []): Ticka
     const old = before.find(({ id }) => id === line.id)
     if (!old || !canBeOrdered(old) || !canBeOrdered(line)) return line
     line.ticked = old.ticked
-    if (old.saleNum !== old.addCartNum) setCount(line, old.saleNum)
+    if (old.saleNum !== old.addCartNum && old.addCartNum === line.addCartNum) setCount(line, old.saleNum)
     return line
   }),
 })
