@@ -94,7 +94,7 @@ const NO_ANSWER = '未收到平台答复，'
 const LOOK_FIRST = `${NO_ANSWER}请核对后再操作`
 const NOT_SENT = '您已离开页面，没有提交'
 const NOT_OPENED = '您已离开页面，没有打开'
-const STILL_SENDING = '正在处理，请稍候'
+export const STILL_SENDING = '正在处理，请稍候'
 const REFUSED = '操作失败，请重试'
 /**
  * The titles under which lists show their records. A message that reaches the user on another page names the record by

@@ -27,10 +27,12 @@ export interface Dialog {
 
 export const currentToast = shallowRef<Toast>()
 export const dialogs = shallowReactive<Dialog[]>([])
-export const masks = shallowReactive<{ text: string }[]>([])
+const masks = shallowReactive<{ text: string; page: object | undefined }[]>([])
 
 /** The page on screen. `stack.ts` sets it, because it imports this file and not the other way round. */
 export const shownPage = shallowRef<object>()
+/** the masks of the page on screen */
+export const shownMasks = computed(() => masks.filter(({ page }) => page === shownPage.value))
 export const question = computed(() => dialogs.find(({ page }) => !page || page === shownPage.value))
 
 let keys = 0
@@ -105,11 +107,11 @@ export const tell = (message: string, options: Omit<DialogOptions, 'cancelText'>
   open(message, options)
 
 /**
- * Covers the page until the returned function is called, `save().finally(showBusy('保存中...'))`, or until the user leaves
- * the page. The way back stays free. Several masks can be shown at once.
+ * Covers the page until the returned function is called: `save().finally(showBusy('保存中...'))`. The way back stays free.
+ * Who leaves the page meanwhile and comes back finds it covered still. Several masks can be shown at once.
  */
-export function showBusy(text = '加载中...'): () => void {
-  const mask = { text }
+export function showBusy(text = '加载中...', page = shownPage.value): () => void {
+  const mask = { text, page }
   masks.push(mask)
   return () => {
     const at = masks.indexOf(mask)
@@ -117,22 +119,26 @@ export function showBusy(text = '加载中...'): () => void {
   }
 }
 
-/** Covers the page while something runs, but only if it takes longer than 200 ms. */
-export async function waitVisibly<T>(running: Promise<T>): Promise<T> {
+/** The same, but the page is covered only after 200 ms. */
+export function showSlow(): () => void {
+  const page = shownPage.value
   let done = () => {}
   const slow = setTimeout(() => {
-    done = showBusy()
+    done = showBusy(undefined, page)
   }, 200)
-  try {
-    return await running
-  } finally {
+  return () => {
     clearTimeout(slow)
     done()
   }
 }
 
-/** Removes all masks, when another page is shown: a mask is only for the page that it was shown on. */
-export const dropMasks = (): unknown => masks.splice(0)
+/** Covers the page while something runs, but only if it takes longer than 200 ms. */
+export const waitVisibly = <T>(running: Promise<T>): Promise<T> => running.finally(showSlow())
+
+/** Removes the masks of a page: it has closed, or the user has stopped waiting. */
+export function dropMasks(page: object): void {
+  for (const mask of masks.filter(mask => mask.page === page)) masks.splice(masks.indexOf(mask), 1)
+}
 
 /** Refuses the questions of a closed page, so that nobody can answer them any more. */
 export function dropDialogs(page: object): void {

@@ -4,7 +4,7 @@ vi.hoisted(() => Object.assign(globalThis, { history: { replaceState() {} } }))
 vi.mock('@/device/app', () => ({ exitApp: vi.fn(), hideApp: vi.fn() }))
 
 const { exitApp, hideApp } = await import('@/device/app')
-const { ask, currentToast, masks, question, showBusy, tell } = await import('./feedback')
+const { ask, currentToast, question, showBusy, shownMasks, tell } = await import('./feedback')
 const {
   closeLogin,
   closeToUser,
@@ -116,14 +116,27 @@ test('a page slides over the one below it and out again, which closes it at once
   expect(moving()).toEqual([['Home/My', undefined]])
 })
 
-test('a mask ends with its page', async () => {
+test('a mask covers only its page, also when the user comes back to it', async () => {
   const done = showBusy()
   await openPage('/pages/Home/MsgList')
-  expect(masks).toHaveLength(0)
-  const later = showBusy()
+  expect(shownMasks.value).toHaveLength(0)
+  const doneAbove = showBusy()
+  await goBack()
+  expect(shownMasks.value).toHaveLength(1)
+  doneAbove()
   done()
-  expect(masks).toHaveLength(1)
-  later()
+  expect(shownMasks.value).toHaveLength(0)
+})
+
+test('a page that was to open covers nothing once another one has opened', async () => {
+  vi.useFakeTimers()
+  void openPage('/pages/market/ConfirmOrder', { data: [] })
+  vi.advanceTimersByTime(300)
+  expect(shownMasks.value).toHaveLength(1)
+  await openPage('/pages/Home/MsgList')
+  await goBack()
+  expect(shownMasks.value).toHaveLength(0)
+  vi.useRealTimers()
 })
 
 test('a page that loads slowly is dropped if another one is opened meanwhile', async () => {
@@ -394,7 +407,7 @@ test.each<[string, () => unknown]>([
   vi.mocked(exitApp).mockClear()
   wait()
   pressBack()
-  expect([isOpening.value, masks.length]).toEqual([false, 0])
+  expect([isOpening.value, shownMasks.value.length]).toEqual([false, 0])
   expect(exitApp).not.toHaveBeenCalled()
   expect(pages()).toEqual(['Home/index'])
   pressBack()

@@ -12,7 +12,7 @@ import { exitApp, hideApp } from '@/device/app'
 import { debugLog } from '@/util/log'
 import { formatAddress, parseAddress, type Query, textOf } from './address'
 import { hasEntries, leaveEntries, type Touched } from './entries'
-import { dropDialogs, dropMasks, masks, refuseDialog, shownPage, toast, toastAfter, waitVisibly } from './feedback'
+import { dropDialogs, dropMasks, refuseDialog, shownMasks, shownPage, showSlow, toast, toastAfter } from './feedback'
 import type { Handback, PageLink, QueryArgument, QueryOf } from './pageLinks'
 
 export type Route = `/${PageRoute}`
@@ -81,6 +81,8 @@ let keys = 0
 let latest = 0
 /** True while a page loads. The page on screen takes no taps then. */
 export const isOpening = ref(false)
+/** Removes the mask that covers the page on screen meanwhile. */
+let uncover = () => {}
 
 /** The pages on top of each other, the top one last. */
 const stack = shallowRef<OpenPage[]>([])
@@ -139,7 +141,7 @@ async function load(route: PageRoute): Promise<Component | undefined> {
     return
   }
   try {
-    const component = loaded.get(route) ?? (await waitVisibly(files[`./${route}.vue`]())).default
+    const component = loaded.get(route) ?? (await files[`./${route}.vue`]()).default
     loaded.set(route, component)
     return component
   } catch (failure) {
@@ -179,11 +181,13 @@ async function build(
 
 /** Builds a page. Resolves to nothing if another page has been requested meanwhile. */
 async function buildWanted(...wanted: Parameters<typeof build>): Promise<OpenPage | undefined> {
-  const mine = ++latest
+  stopOpening()
+  const mine = latest
   isOpening.value = true
+  uncover = showSlow()
   const page = await build(...wanted)
   if (mine !== latest) return
-  isOpening.value = false
+  stopOpening()
   return page
 }
 
@@ -191,13 +195,13 @@ async function buildWanted(...wanted: Parameters<typeof build>): Promise<OpenPag
 function stopOpening(): void {
   latest++
   isOpening.value = false
+  uncover()
 }
 
 function show(next: OpenPage[], nextTabs = tabs.value): void {
   const [before, old] = [livePages.value, topPage.value]
   const top = next[next.length - 1]
   if (top !== old) {
-    dropMasks()
     if (old && !next.includes(old)) closedAt = performance.now()
     if (old && next.includes(old)) slide.value = { page: top, beneath: old, way: 'in' }
     else if (old && stack.value.includes(top)) slide.value = { page: old, beneath: top, way: 'out' }
@@ -210,6 +214,7 @@ function show(next: OpenPage[], nextTabs = tabs.value): void {
   for (const page of before) {
     if (livePages.value.includes(page)) continue
     dropDialogs(page)
+    dropMasks(page)
     for (const closed of [...page.onClose]) closed()
   }
 }
@@ -452,11 +457,11 @@ export async function restartAtAddress(address: PageAddress): Promise<void> {
 
 /** Whether the user was waiting for a page. He goes on with the one on screen. */
 function stopWaiting(page: OpenPage): boolean {
-  const isWaiting = isOpening.value || (!!page.options.isQuit && masks.length > 0)
+  const isWaiting = isOpening.value || (!!page.options.isQuit && shownMasks.value.length > 0)
   if (isWaiting) {
     page.stops++
     stopOpening()
-    dropMasks()
+    dropMasks(page)
   }
   return isWaiting
 }
