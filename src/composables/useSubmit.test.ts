@@ -397,8 +397,12 @@ test('after a lost answer nothing goes out from the page again without a questio
   // Still asked after a refusal, which may mean that the first try has succeeded.
   send.mockRejectedValueOnce('库存不足')
   expect(await logOfNext()).toEqual([SENT_BEFORE, '库存不足'])
+  // Nor does it concern a button on a row, or end by its success.
+  world.log = []
+  await useSubmit({ send, list: { renew: vi.fn() } }).run()
+  expect(world.log).toEqual([])
   expect(await logOfNext()).toEqual([SENT_BEFORE])
-  expect([await logOfNext(), send.mock.calls.length]).toEqual([[], 4])
+  expect([await logOfNext(), send.mock.calls.length]).toEqual([[], 5])
 })
 
 test('nothing is sent if the record has changed, and after a refusal the record is loaded again', async () => {

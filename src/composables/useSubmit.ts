@@ -154,6 +154,8 @@ const valueOf = <Value, Given extends unknown[]>(value: Value | ((...given: Give
  */
 export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOptions<T, Subject>) {
   const { reading, list, next, lost } = options
+  /** Whether this could do the same again that is in doubt. A button on a row can't: the list shows how the row stands. */
+  const mayRepeat = !list && lost !== 'harmless'
   /** what most of the options get */
   type Outcome = [answer: Answer<T>, ...subject: Subject]
   const page = openPageOf()
@@ -217,7 +219,7 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
 
   /** Asks the user to confirm, if there is something to ask. */
   async function isWanted(...subject: Subject): Promise<boolean> {
-    if (page.doubt && lost !== 'harmless' && !(await ask(page.doubt, { page }))) return false
+    if (page.doubt && mayRepeat && !(await ask(page.doubt, { page }))) return false
     const question = await valueOf(options.question, ...subject)
     return !question || closed || (await ask(question, { page, grave: valueOf(options.grave, ...subject) }))
   }
@@ -252,7 +254,7 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
       if (!options.mask) uncover()
       page.isSent = !!next
       const answer = (await options.send(...subject)) as Answer<T>
-      if (lost !== 'harmless') page.doubt = undefined
+      if (mayRepeat) page.doubt = undefined
       return { answer }
     } finally {
       uncover()
