@@ -183,6 +183,15 @@ journey('a hurried thumb on a slow network breaks nothing', async () => {
   await tap('我的')
   await see('设置')
   await gone('加载中')
+
+  // Two taps while the viewer's script loads open it once.
+  await open('pages/Home/BusinessAuth')
+  await see('青禾钢结构有限公司')
+  await page.route('**/assets/*.js', route => new Promise(end => setTimeout(end, 1000)).then(() => route.fallback()))
+  for (const side of ['人像面', '国徽面']) await tap(`查看身份证${side}`)
+  const viewer = page.locator('.van-image-preview')
+  await viewer.waitFor()
+  expect(await viewer.count()).toBe(1)
 })
 
 journey('a notification leaves the half-filled form below as it stands', async () => {
