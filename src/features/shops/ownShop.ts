@@ -18,7 +18,10 @@ export const useOwnShop = () =>
 
 /** The shops that the user's company follows; with type 1 those of logistics providers. */
 export const useFollowedShops = (type?: '1' | 1 | null, api = tradeApi) =>
-  useCardData(async () => {
-    const answer = await api.shop_info_my_follow({ id: currentUser().shopId, type })
-    return { ...answer, data: answer.data ?? [] }
-  })
+  useCardData(
+    async () => {
+      const answer = await api.shop_info_my_follow({ id: currentUser().shopId, type })
+      return { ...answer, data: answer.data ?? [] }
+    },
+    { renewed: true },
+  )
