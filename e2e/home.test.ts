@@ -68,7 +68,7 @@ journey('a buyer looks at prices, news and an offer, and searches goods', async 
   await page.route('**/platform/api', async route => {
     const response = await route.fetch()
     const answer = await response.json()
-    await route.fulfill({ response, json: { ...answer, timeStamp: answer.timeStamp + 86_400_000 } })
+    await route.fulfill({ response, json: { ...answer, timeStamp: Date.now() + 86_400_000 } })
   })
   await tap('资源商城')
   await see('Φ8')

@@ -97,7 +97,7 @@ for (const [wrong, by] of [
     await page.route('**/platform/api', async route => {
       const response = await route.fetch()
       const answer = await response.json()
-      await route.fulfill({ response, json: { ...answer, timeStamp: answer.timeStamp + nights * DAY } })
+      await route.fulfill({ response, json: { ...answer, timeStamp: Date.now() + nights * DAY } })
     })
     await tap('我的')
     await see('执行中') // The platform has told the time.

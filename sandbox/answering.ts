@@ -108,8 +108,7 @@ export async function respond(context: SandboxContext, name: string, run: () => 
   if (code) answer = { code, mess, data: null }
 
   // The records' addresses have the host "sandbox". The app needs the one that it has called.
-  const data = JSON.parse(JSON.stringify({ data: answer.data }, asKept))
-  const text = JSON.stringify({ ...answer, ...data, timeStamp }).replaceAll(
+  const text = JSON.stringify({ ...answer, timeStamp }, asKept).replaceAll(
     '//sandbox/',
     `//${new URL(context.req.url).host}/`,
   )

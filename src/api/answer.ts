@@ -1,6 +1,6 @@
-/** The answer to every command. Codes are numbers or texts. */
+/** The answer to every command. */
 export interface Answer<T = unknown> {
-  code: number | string
+  code: number
   mess: string
   data: T
   /** "success" when a code or a password was accepted */

@@ -54,6 +54,11 @@ test('sends the envelope, without data where the caller has none', async () => {
   })
 })
 
+test('the code and the time of an answer may be texts', async () => {
+  http.mockResolvedValue({ status: 200, body: { code: '200', timeStamp: '2027-01-31 08:00:05' } })
+  expect(await call()).toEqual({ code: 200, timeStamp: new Date(2027, 0, 31, 8, 0, 5).getTime() })
+})
+
 const answer = (code: number | string) => ({ code, mess: '库存不足', data: null })
 
 test.each([

@@ -8,6 +8,7 @@ import { debugLog } from '@/util/log'
 import { setPlatformTime } from '@/util/platformTime'
 import { answerAhead } from './ahead'
 import type { Answer } from './answer'
+import { numberIn } from './inForm'
 
 /** Commands that may be sent before anybody has logged in. */
 const NO_TOKEN_COMMANDS = new Set([
@@ -164,11 +165,12 @@ export async function httpRequest<T>(
   if (reply.status >= 500) throw withoutAnswer('系统异常！')
   if (reply.status !== 200) throw reply.body
 
-  const answer = reply.body as Answer<T>
+  const sent = reply.body as Answer<T>
   // A public Wi-Fi may have answered with its login page.
-  if (answer?.code === undefined) throw withoutAnswer(NO_NETWORK)
+  if (sent?.code === undefined) throw withoutAnswer(NO_NETWORK)
+  const answer = { ...sent, code: Number(sent.code), timeStamp: sent.timeStamp && numberIn(String(sent.timeStamp)) }
   setPlatformTime(answer.timeStamp)
-  switch (Number(answer.code)) {
+  switch (answer.code) {
     case 200:
       shownFailures.delete(command)
       return answer

@@ -67,8 +67,12 @@ function shape(value: unknown, form: Form): unknown {
   if (form === 'text') return typeof value === 'number' || Array.isArray(value) ? [value].flat().join('/') : value
   if (form === 'number') return typeof value === 'string' ? numberIn(value.trim()) : value
   if (form === 'flag') return !/^(0|false)$/.test(String(value))
-  // Some commands send a single entry without its list, or a list of one in place of its entry.
-  if (typeof form === 'object') return [value].flat().map(entry => shape(entry, form[0]))
+  // Some commands send a single entry without its list, or a list of one in place of its entry, or null among the rows.
+  if (typeof form === 'object')
+    return [value]
+      .flat()
+      .filter(entry => entry !== null)
+      .map(entry => shape(entry, form[0]))
   if (Array.isArray(value)) return shape(value[0] ?? null, form)
   return typeof value === 'object' ? shapeFields(value as Record<string, unknown>, recordAt(form)) : value
 }
@@ -78,9 +82,10 @@ function shapeFields(record: Record<string, unknown>, form: RecordForm): object 
   if (!form['*']) for (const name of Object.keys(record)) if (!known.has(name)) unknownFields.add(name)
   for (const [declared, fieldForm] of Object.entries(form)) {
     const name = declared.replace(/[?!]$/, '')
-    if (name === '*') for (const each of Object.keys(record)) shaped[each] = shape(record[each], fieldForm)
-    else if (isNothing(record[name]) && declared.endsWith('?')) delete shaped[name]
-    else if (isNothing(record[name]) && declared.endsWith('!')) shaped[name] = fieldForm === 'text' ? '' : []
+    const isMissing = isNothing(record[name])
+    if (name === '*') for (const each of Object.keys(record)) shaped[each] = shape(record[each] ?? '', fieldForm)
+    else if (isMissing && declared.endsWith('?')) delete shaped[name]
+    else if (isMissing && declared.endsWith('!')) shaped[name] = fieldForm === 'text' ? '' : []
     else if (name in record) shaped[name] = shape(record[name], fieldForm)
   }
   return shaped

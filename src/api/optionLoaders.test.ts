@@ -50,6 +50,4 @@ it.each([
 
   request.mockResolvedValueOnce({ code: 200, mess: '', data: undefined })
   expect(await load()).toEqual([])
-  request.mockResolvedValueOnce({ code: '200', mess: '', data })
-  expect(await load()).toBeUndefined()
 })

@@ -13,7 +13,7 @@ const companyId = (): number | string => currentUser().customerId ?? ''
 /** Empty if the user has no right to the price sets: the goods are still shown. */
 export async function loadPriceSets(): Promise<Option[]> {
   try {
-    return (await queryPriceSetList({ companyId: companyId(), priceMode: 1 })) ?? []
+    return await queryPriceSetList({ companyId: companyId(), priceMode: 1 })
   } catch (reason) {
     if (reason instanceof MissingRight) return []
     throw reason

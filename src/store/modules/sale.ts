@@ -11,7 +11,7 @@ export const useSaleStore = defineStore('sale', () => {
   async function getCartNum(): Promise<void> {
     const mine = ++question
     const answer = await quietly(portalApi).shopping_cart_num().catch(ignoreRefusal)
-    if (answer?.code === 200 && mine === question) cartNum.value = answer.data ?? 0
+    if (answer && mine === question) cartNum.value = answer.data ?? 0
   }
 
   return { cartNum, getCartNum }
