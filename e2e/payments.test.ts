@@ -16,6 +16,7 @@ import {
   see,
   sendAgain,
   sentWith,
+  serveOtherwise,
   tap,
   type,
 } from './support.ts'
@@ -71,12 +72,15 @@ journey('a seller secures the order that he confirms, and a lost answer is no fa
 journey(
   "a buyer orders at once: what the account can't cover is tried again from the form, what is paid is not",
   async () => {
+    const fillIn = async (weight: string) => {
+      await follow('可立即购买')
+      await type('重量', weight)
+      await type('数量', '2')
+      await type('买家料场', '江宁一厂')
+      await type('收货地', '南京江宁')
+    }
     await login('13800000002')
-    await follow('可立即购买')
-    await type('重量', '42')
-    await type('数量', '2')
-    await type('买家料场', '江宁一厂')
-    await type('收货地', '南京江宁')
+    await fillIn('42')
     for (const amt of [300_000_000, 123_456]) {
       await askSandbox('deposit', { amt })
       await tap('立即下单')
@@ -103,6 +107,19 @@ journey(
     await login('13800000003')
     await follow('待您确认')
     await see('热轧卷板', '141,960.00', '卖家订单确认')
+
+    // A further trade against the same listing can be paid while the bank is still at work on the last one.
+    await login('13800000002')
+    await serveOtherwise('get_payment_flow_result', { status: 1 })
+    for (const weight of ['4', '5']) {
+      await fillIn(weight)
+      await askSandbox('deposit', { amt: 50_000 })
+      await tap('立即下单')
+      await tap('确定')
+      await see('500.00元')
+      await submit()
+      await see(`履约金缴纳${SENT}`)
+    }
   },
 )
 
