@@ -54,6 +54,19 @@ test('on return nothing says again that there is no record, nor that it loads', 
   expect(currentToast.value).toBeUndefined()
 })
 
+test.each([
+  ['after a look into another app', 'foreground', 'loaded'],
+  ['after a page above, where the user may have paid', 'return', 'failed'],
+  ['and overtakes the one before sending', 'foreground', 'failed'],
+])('a load that fails %s (%s) leaves the card %s', async (when, cause, state) => {
+  const load = vi.fn().mockRejectedValue('网络错误')
+  const card = useCardData(load, { renewed: true, given: 'old' })
+  if (when.includes('sending')) void card.reload()
+  comeBack(cause)
+  await settled()
+  expect([card.state.value, card.data.value]).toEqual([state, 'old'])
+})
+
 test('a load ends when its card is gone', async () => {
   const scope = effectScope()
   const card = scope.run(() => useCardData(() => Promise.resolve({ code: 200, mess: '', data: 1 }), { given: 2 }))!

@@ -4,6 +4,7 @@ import { inBackground } from '@/api/commandModule'
 import { ignoreRefusal, reasonText } from '@/api/httpRequest'
 import { toastAfter } from '@/shell/feedback'
 import { onPageShow, openPageOf } from '@/shell/page'
+import type { ShowCause } from '@/shell/stack'
 
 /**
  * Loads the data of a card when the card is made. Old data stays until newer data has come. Late answers to older
@@ -33,12 +34,16 @@ export function useCardData<T>(
   /** why there is no data, in the platform's words */
   const reason = ref('')
   let question = 0
+  /** the question after which the data counts as current, if no other has been asked since */
+  let current = given ? 0 : -1
   let newest: Promise<void> | undefined
 
   /** If another load overtakes this one, it ends with that: only then `state` says how it ended. */
   const reload = (): Promise<void> => (newest = ask(load))
 
-  async function ask(load: () => Promise<Answer<T | null>>, byItself = false): Promise<void> {
+  async function ask(load: () => Promise<Answer<T | null>>, byItself?: ShowCause): Promise<void> {
+    // Not after a page above: the user may have paid there, and must not take the old amounts for the new ones.
+    const staysAnyway = byItself === 'foreground' && current === question
     const mine = ++question
     // What is there stays as it is, also if it is only the text that there is nothing.
     if (!byItself || state.value === 'failed') state.value = 'loading'
@@ -50,9 +55,11 @@ export function useCardData<T>(
       reason.value = answer.data || /成功|success/i.test(answer.mess) ? '' : (answer.mess ?? '')
       if (!byItself) toastAfter(reason.value)
       state.value = 'loaded'
+      current = mine
       page.hasLoaded = true
     } catch (failure) {
-      if (mine === question) {
+      if (mine === question && staysAnyway) current = mine
+      else if (mine === question) {
         reason.value = reasonText(failure)
         state.value = 'failed'
       }
@@ -69,7 +76,7 @@ export function useCardData<T>(
   // Also tries again what has failed, because the session may have ended then.
   const isWanted = () => renewed || (state.value === 'failed' && !data.value)
   onPageShow(cause => {
-    if (cause !== 'open' && isWanted()) newest = ask(() => inBackground(load), true)
+    if (cause !== 'open' && isWanted()) newest = ask(() => inBackground(load), cause)
   })
 
   return { data, state, reason, reload }
