@@ -237,12 +237,16 @@ journey('two who change the same account do not undo each other, and read whose 
 })
 
 journey('an account that a colleague has opened meanwhile is changed, not opened again', async () => {
-  await login('13800000001')
+  await login('13800000018')
   await serveOtherwise('company_bank_detail', { bankUserId: '' })
   await open('pages/Home/BusinessAuthSet')
   await see('账户开通', '瑶海支行')
   await type('支行名称', '蜀山支行')
   await tap('我已阅读并接受')
+  await type('验证码', SMS_CODE)
+  await tap('提交')
+  await see('经办人和预留手机号将由138****0001变更为138****0018。是否确认开通？')
+  await tap('取消')
   await serveAsUsual()
   await tap('获取验证码')
   await see('账户信息已更新，请重新核对', '蜀山支行')
