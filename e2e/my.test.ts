@@ -57,12 +57,21 @@ journey('what could not be loaded is neither another menu nor a balance of zero'
   // Several parts of the app ask for it, each when it needs it.
   await askSandbox('next', { command: 'company_detail_no_auth', code: 500, mess: '系统繁忙', times: 20 })
   await open('pages/Home/My')
-  await see('云途物流有限公司', '重新加载', '收货地管理')
+  await see('云途物流有限公司', '系统繁忙', '重新加载', '收货地管理')
   await gone('我的购物车', '我的资源')
   await page.waitForLoadState('networkidle')
   await askSandbox('next', { command: 'company_detail_no_auth', times: 0 })
   await tap('重新加载')
-  await gone('加载失败', '加载中', '我的购物车', '我的资源')
+  await gone('系统繁忙', '加载中', '我的购物车', '我的资源')
+
+  // Who lacks the right reads so, and has his menu as soon as he gets it.
+  await askSandbox('next', { command: 'company_detail_no_auth', code: 403, times: 20 })
+  await open('pages/Home/My')
+  await see('您的公司未分配此权限给您,请联系您公司管理员', '收货地管理')
+  await page.waitForLoadState('networkidle')
+  await askSandbox('next', { command: 'company_detail_no_auth', times: 0 })
+  await lookAway()
+  await see('我的报价单')
 
   await login('13800000001')
   for (const command of ['company_account_detail_by_company_id', 'get_fund_balance_from_bao_sight'] as const) {

@@ -10,6 +10,7 @@ vi.mock('@/api/httpRequest', () => ({
     return { code: 200, data: answers[command] }
   },
   ignoreRefusal: () => {},
+  reasonText: () => '',
 }))
 const { useAppStore } = await import('./app')
 const { currentUser, HANDLE_LOGIN, storeSession } = await import('../session')

@@ -3,7 +3,7 @@ import { ref, shallowRef } from 'vue'
 import { accountApi } from '@/api/accountApi'
 import { quietly } from '@/api/commandModule'
 import type { CompanyInfo } from '@/api/commands/certification'
-import { ignoreRefusal } from '@/api/httpRequest'
+import { ignoreRefusal, reasonText } from '@/api/httpRequest'
 import { portalApi } from '@/api/portalApi'
 import { tradeApi } from '@/api/tradeApi'
 import type { Bank } from '@/config/banks'
@@ -23,6 +23,8 @@ export const useAppStore = defineStore('app', () => {
   const isAuctionCompany = ref(false)
   const userIpAddress = shallowRef<{ province?: string; city?: string }>({})
   const companyInfo = shallowRef<Partial<CompanyInfo>>({})
+  /** why the company could not be loaded, in the platform's words */
+  const companyFault = ref('')
   const carTypeMap = shallowRef<{ label: string; value: number }[]>([])
   const settleMethods = shallowRef<Bank[]>([])
 
@@ -62,6 +64,7 @@ export const useAppStore = defineStore('app', () => {
       if (mine === question) companyInfo.value = { ...data }
       return mine === question
     } catch (reason) {
+      if (mine === question) companyFault.value = reasonText(reason)
       ignoreRefusal(reason)
       return false
     }
@@ -138,6 +141,7 @@ export const useAppStore = defineStore('app', () => {
     isAuctionCompany,
     userIpAddress,
     companyInfo,
+    companyFault,
     carTypeMap,
     settleMethods,
     setHomeKeyword: (text: string) => {

@@ -1,6 +1,6 @@
 import { computed, type Ref, ref, watch } from 'vue'
 import { quietly } from '@/api/commandModule'
-import { ignoreRefusal } from '@/api/httpRequest'
+import { ignoreRefusal, reasonText } from '@/api/httpRequest'
 import { portalApi } from '@/api/portalApi'
 import type { UserRecord } from '@/api/records/user'
 import { menuCards } from '@/features/menu/cards'
@@ -22,6 +22,7 @@ export function useMenu(user: Ref<Partial<UserRecord>>) {
 
   /** Whether the user has menus at all. Only this comes from the platform, their content is built in. */
   const hasMenus = ref<boolean>()
+  const menuFault = ref('')
   const asking = ref(false)
 
   async function getAuth(): Promise<void> {
@@ -32,6 +33,7 @@ export function useMenu(user: Ref<Partial<UserRecord>>) {
       hasMenus.value = true
     } catch (reason) {
       hasMenus.value ??= false
+      menuFault.value = reasonText(reason)
       ignoreRefusal(reason)
     }
     await role
@@ -44,10 +46,12 @@ export function useMenu(user: Ref<Partial<UserRecord>>) {
   const state = computed(() =>
     isRoleKnown.value && hasMenus.value !== false ? 'known' : asking.value ? 'loading' : 'failed',
   )
+  /** why there are no cards, in the platform's words */
+  const fault = computed(() => (isRoleKnown.value ? menuFault.value : store.companyFault))
   const cards = computed(() => {
     const { isLogisticsProvider, companyInfo } = store
     return menuCards(mockMenuData, { user: user.value, isLogisticsProvider, companyInfo })
   })
 
-  return { state, cards, getAuth }
+  return { state, fault, cards, getAuth }
 }
