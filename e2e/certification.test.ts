@@ -94,7 +94,6 @@ journey('a new company manager certifies himself and then his company', async ()
   // After a new login the form is as it was, and there is only one.
   await askSandbox('end-session', { phone: '13800000010' })
   await tap('提交')
-  await tap('确定')
   await see('登录过期，请重新登录')
   await type('登录密码', 'Steel2026')
   await tap('我已阅读并同意遵守')
@@ -135,6 +134,22 @@ journey('who is taken into a company while he certifies himself is not led to it
   await see('青禾钢结构有限公司', '王新 · 已认证企业')
   await gone('继续进行企业认证')
 })
+
+journey(
+  'who is taken into a company while he is asked about his own does not take over its certification',
+  async () => {
+    await typeLogin('13800000010')
+    await certifyPerson()
+    await see('认证成功,请确认是否继续进行企业认证？')
+    await takeIn('13800000010', '13800000001', '业务员')
+    await tap('确定')
+    await see('青禾钢结构有限公司')
+    await tap('提交')
+    await see('您已是青禾钢结构有限公司的员工，企业认证由该公司管理员办理')
+    await tap('确定')
+    await gone('是否确认提交信息?')
+  },
+)
 
 journey(
   'a certified company changes its certification, but not twice, and what it leaves alone stays as it is',
