@@ -293,6 +293,9 @@ journey('the end of a session takes no form away, and leaves nothing of it to so
   await askSandbox('end-session', { phone })
   await tapNotification(breach)
   await see('欢迎来到翠岚汇！')
+  const questions = () => page.evaluate(() => localStorage.getItem('openingQuestions'))
+  const ofLastUser = `"${await page.evaluate(() => localStorage.getItem('flagId'))} `
+  expect(await questions()).toContain(ofLastUser)
   await type('手机号码', '13800000009')
   await type('登录密码', 'Steel2026')
   await tap('我已阅读并同意遵守')
@@ -302,4 +305,5 @@ journey('the end of a session takes no form away, and leaves nothing of it to so
   await see('孙建国')
   await page.waitForTimeout(500)
   expect(await page.locator('[data-route]').count()).toBe(2)
+  expect(await questions()).not.toContain(ofLastUser)
 })

@@ -69,6 +69,12 @@ export function storeSession(user: UserRecord): void {
 /** Changes fields of the stored user record. */
 export const HANDLE_LOGIN = (fields: Partial<UserRecord>): void => store({ ...currentUser(), ...fields })
 
+/** Removes what a user leaves on the phone: files he has opened or photographed, and what his pages have asked. */
+export function removeTraces(): void {
+  storage.remove('openingQuestions')
+  void import('@/shell/documents').then(({ forgetFiles }) => forgetFiles())
+}
+
 /**
  * Ends the session and opens the login. With `force` the platform isn't told, because it has ended the session itself.
  */
@@ -77,7 +83,6 @@ export async function loginOut(force = false): Promise<void> {
   void setBadge(0)
   storage.remove('token')
   storage.remove('userInfo')
-  storage.remove('openingQuestions')
-  void import('@/shell/documents').then(({ forgetFiles }) => forgetFiles())
+  removeTraces()
   await startOver('/pages/Login/index')
 }

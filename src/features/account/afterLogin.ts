@@ -2,7 +2,7 @@ import type { UserRecord } from '@/api/records/user'
 import { storage } from '@/device/storage'
 import { closeLogin, openAddress, openPages, type Route, startOver } from '@/shell/stack'
 import { useAppStore } from '@/store/modules/app'
-import { rememberUser, storeSession } from '@/store/session'
+import { rememberUser, removeTraces, storeSession } from '@/store/session'
 
 /** The page to open after the login if the user still has to be certified; undefined for the home tab. */
 export function certificationPage({
@@ -22,6 +22,7 @@ export async function loginMethod(user: UserRecord, phone: string, target?: Rout
   const isSameUser = rememberUser()
   storage.set('phoneNumber', phone)
   storeSession(user)
+  if (!isSameUser()) removeTraces() // The last user's session may have ended without a logout.
   const store = useAppStore()
   const goesOn = isSameUser() && closeLogin()
   if (!goesOn) store.forgetUser()
