@@ -30,6 +30,8 @@ journey('who ends an order or a pick-up reads what is lost with it', async () =>
   await tap('确定')
   await see('申请提货成功!', '我的提货申请')
   await consider('作废', order, '是否确认作废此条提货申请?')
+  await open('pages/sellerCenter/orderManage/index?tabIndex=1')
+  await consider('关闭订单', order, '已申请提货，关闭后不能装货。是否确认关闭订单?')
 
   await seller(async () => {
     await open('pages/sellerCenter/pickUpManage/index?orderUserType=1')

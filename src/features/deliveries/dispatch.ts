@@ -85,6 +85,9 @@ export const vehicleOf = ({
   phone: driverMobile ?? '',
 })
 
-/** For the question before a pick-up is cancelled: its trucks may be on the road. */
-export const lostByCancelling = (plates: string | undefined): string =>
-  plates ? `已派车${plates}，作废后不能装货。` : ''
+/** `deliveryStatus` 待审核, 待出库 and 待派车 of a pick-up: nothing has been loaded yet. */
+export const UNLOADED: readonly number[] = [4, 6, 7]
+
+/** For the question before a pick-up or its order ends: its trucks may be on the road. */
+export const lostTrucks = (plates: string | undefined, step: '作废' | '关闭'): string =>
+  plates ? `已派车${plates}，${step}后不能装货。` : ''

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import type { DeliverySummary } from '@/api/commands/orders'
 import type { OrderRow } from '@/api/records/order'
 import { lostByClosing, lostByFinishing } from './endings'
 
@@ -11,9 +12,14 @@ test.each<[about: string, order: Partial<OrderRow>, lost: string]>([
   expect(lostByFinishing({ orderSumNum: 5, orderWeight: 12.37, ...signed } as OrderRow)).toBe(lost)
 })
 
-test.each([
+const pickUp = (deliveryStatus: number, vehicleNo?: string) =>
+  ({ deliveryStatus, vehicleNo }) as NonNullable<DeliverySummary['orderDeliveryList']>[number]
+
+test.each<[Partial<DeliverySummary>, string]>([
   [{}, ''],
   [{ outStockNum: 0, outStockWeight: 0, signNum: 0, signWeight: 0 }, ''],
   [{ outStockNum: 5, outStockWeight: 12.37, signNum: 3, signWeight: 7.4 }, '已发货5件，关闭后交易失败，不能再结算。'],
+  [{ orderDeliveryList: [pickUp(7, '苏A8F213'), pickUp(3, '冀B4S118')] }, '已派车苏A8F213，关闭后不能装货。'],
+  [{ orderDeliveryList: [pickUp(6)] }, '已申请提货，关闭后不能装货。'],
   [{ signWeight: 7.4 }, '已发货7.400吨，关闭后交易失败，不能再结算。'],
 ])('who closes an order of which %j came is told', (delivered, lost) => expect(lostByClosing(delivered)).toBe(lost))

@@ -1,5 +1,6 @@
 import type { DeliverySummary } from '@/api/commands/orders'
 import type { OrderRow } from '@/api/records/order'
+import { lostTrucks, UNLOADED } from '@/features/deliveries/dispatch'
 import { restOf } from '@/features/deliveries/rest'
 import { showWeight } from '@/util/utils'
 
@@ -22,8 +23,15 @@ export function lostByFinishing(order: OrderRow): string {
   return `已签收${done}，共${all}。其余${left}不能再提货。`
 }
 
-/** What was delivered of an order, which nobody can settle any more once it is closed; empty if nothing was. */
-export function lostByClosing({ outStockNum, outStockWeight, signNum, signWeight }: Partial<DeliverySummary>): string {
+/**
+ * What nobody can settle any more once an order is closed, or else which trucks come for nothing; empty if nothing was
+ * delivered or is about to be.
+ */
+export function lostByClosing(order: Partial<DeliverySummary>): string {
+  const { outStockNum, outStockWeight, signNum, signWeight, orderDeliveryList } = order
   const [num, weight] = [outStockNum || signNum, outStockWeight || signWeight]
-  return num || weight ? `已发货${amountText(num, weight)}，关闭后交易失败，不能再结算。` : ''
+  if (num || weight) return `已发货${amountText(num, weight)}，关闭后交易失败，不能再结算。`
+  const waiting = (orderDeliveryList ?? []).filter(({ deliveryStatus }) => UNLOADED.includes(deliveryStatus))
+  const plates = waiting.flatMap(({ vehicleNo }) => vehicleNo || []).join('、')
+  return lostTrucks(plates, '关闭') || (waiting.length ? '已申请提货，关闭后不能装货。' : '')
 }
