@@ -29,7 +29,7 @@ journey('a buyer publishes two demands with one form, and a failed deposit check
   await tap('新增')
   await tap('确认')
   await see('请选择品种')
-  await fillIn('重型折旧废钢', '厚度≥10mm', '40', '江宁一厂料场')
+  await fillIn('重型折旧废钢', '厚度≥8mm', '40', '江宁一厂料场')
   await see('江苏省南京市江宁区青禾路18号')
   await type('采购单价', '2,650元')
   await type('最少交易量', '50')
@@ -47,6 +47,12 @@ journey('a buyer publishes two demands with one form, and a failed deposit check
   await tap('不限量')
   await see('重量:40.0000')
 
+  // The same goods were listed before, at another price.
+  await type('采购单价', '265', { near: '明细1' })
+  await tap('确认')
+  await see('重型折旧废钢 厚度≥8mm单价由2,680.00元改为265.00元。是否确认？')
+  await tap('取消')
+  await type('采购单价', '2650', { near: '明细1' })
   await askSandbox('next', { command: 'get_resource_faith_amount', code: 500, mess: '系统繁忙' })
   await tap('确认')
   await see('系统繁忙', '已保存')
@@ -55,7 +61,7 @@ journey('a buyer publishes two demands with one form, and a failed deposit check
   await see('新增成功', '我的求购')
   await tap('已发布')
   await see('不限量', '40.000吨', '元/吨')
-  expect(await page.getByText('厚度≥10mm').filter({ visible: true }).count()).toBe(2)
+  expect(await page.getByText('厚度≥8mm').filter({ visible: true }).count()).toBe(3)
 })
 
 journey(
