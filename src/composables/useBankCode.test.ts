@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { ref } from 'vue'
 import { accountApi } from '@/api/accountApi'
 import { LostAnswer } from '@/api/httpRequest'
 import { toast } from '@/shell/feedback'
@@ -25,4 +26,18 @@ test.each<[about: string, answers: (string | LostAnswer)[], smsid: string, told:
   while (ask.mock.calls.length < answers.length) await bankCode.field.request().catch(() => {})
   expect([bankCode.smsid.value, vi.mocked(toast).mock.lastCall]).toEqual([smsid, [told]])
   ask.mockClear()
+})
+
+test.each([
+  ['loaded', '13800000001', undefined],
+  ['failed', undefined, '未获取到预留手机号，请重新加载账户信息'],
+] as const)('who is quicker than the account waits until it has %s', async (end, number, told) => {
+  const phone = ref<string>()
+  const state = ref<'loading' | 'loaded' | 'failed'>('loading')
+  const checked = useBankCode(() => ({ transtype: 800003, bankUserId: '', userphone: phone.value }), {
+    state,
+  }).field.check()
+  phone.value = number
+  state.value = end
+  expect(await checked).toBe(told)
 })

@@ -1,9 +1,10 @@
-import { ref } from 'vue'
+import { ref, watch } from 'vue'
 import { accountApi } from '@/api/accountApi'
 import type { BankCodeRequest } from '@/api/commands/bankAccounts'
 import { LostAnswer, refusalText } from '@/api/httpRequest'
 import { toast } from '@/shell/feedback'
 import { wideMobileReg } from '@/util/pcValidate'
+import type { CardData } from './useCardData'
 import type { Check } from './useForm'
 
 const ASK_AGAIN = '未收到银行答复，请重新获取验证码'
@@ -15,8 +16,10 @@ const ASK_AGAIN = '未收到银行答复，请重新获取验证码'
  *     const bankCode = useBankCode(() => ({ transtype: 800120, bankUserId, userphone: reserveMobile }))
  *
  *     <SmsCodeField v-model="data.code" label="短信验证码：" v-bind="{ ...bankCode.field, ...form.field('code') }" />
+ *
+ * If the number comes with an `account` that loads beside the field, a tap before that waits for it.
  */
-export function useBankCode(request: () => BankCodeRequest) {
+export function useBankCode(request: () => BankCodeRequest, account?: Pick<CardData, 'state'>) {
   const smsid = ref('')
 
   /** Asks the bank for a code. Until it answers with a new `smsid`, the previous code stays valid. */
@@ -42,7 +45,9 @@ export function useBankCode(request: () => BankCodeRequest) {
     }
   }
 
-  function check(): string | undefined {
+  async function check(): Promise<string | undefined> {
+    if (account?.state.value === 'loading' && !request().userphone)
+      await new Promise(loaded => watch(account.state, loaded, { once: true }))
     const { userphone } = request()
     if (userphone === undefined) return '未获取到预留手机号，请重新加载账户信息'
     return wideMobileReg.test(userphone) ? undefined : '手机号不正确'
