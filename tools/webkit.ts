@@ -14,6 +14,11 @@ import { buildApp } from './build.ts'
 
 const LOGINS = ['pages/Login/index', 'pages/Login/VfLogin']
 const USER = '13800000001'
+/**
+ * Each frame has a copy of the app at an address of its own. The engine loads a script once for all frames that want it,
+ * and a frame that goes meanwhile would take it away from the others.
+ */
+const COPIES = ['1', '2', '3', '4', '5', '6']
 
 interface Watched extends Window {
   faults: string[]
@@ -26,11 +31,11 @@ function watch(): void {
   const page = window as unknown as Watched
   page.faults = []
   page.waiting = 0
-  const add = (fault: unknown) => {
-    const text = fault instanceof Error ? `${fault}\n${fault.stack}` : String(fault)
-    if (!text.startsWith('ResizeObserver loop')) page.faults.push(text)
-  }
-  addEventListener('error', event => add(event.error ?? event.message))
+  const add = (fault: unknown) => page.faults.push(fault instanceof Error ? `${fault}\n${fault.stack}` : String(fault))
+  addEventListener('error', ({ error }) => {
+    // An event without one only says that a size changed while sizes were observed.
+    if (error) add(error)
+  })
   addEventListener('unhandledrejection', event => add(event.reason))
   console.error = (...parts) => parts.forEach(add)
   // WebKit allows only a hundred entries in half a minute, for all frames together.
@@ -43,15 +48,15 @@ function watch(): void {
 }
 
 /** Runs in the window around the pages. Resolves to a text for each fault. */
-async function openPages(routes: string[]): Promise<string[]> {
+async function openPages(routes: string[], copies: string[]): Promise<string[]> {
   const left = [...routes]
   const faults: string[] = []
   const pause = () => new Promise(resolve => setTimeout(resolve, 30))
 
-  async function open(route: string, tries = 5): Promise<void> {
+  async function open(route: string, copy: string): Promise<void> {
     const frame = document.body.appendChild(document.createElement('iframe'))
     frame.style.cssText = 'width: 390px; height: 844px; visibility: hidden' // not painted, to save time
-    frame.src = `/#/${route}`
+    frame.src = `/${copy}/#/${route}`
     const page = () => frame.contentWindow as unknown as Watched
     const end = Date.now() + 30_000
     // The page is ready when no request is open, twice in a row.
@@ -62,18 +67,13 @@ async function openPages(routes: string[]): Promise<string[]> {
       faults.push(`${route}: doesn't open`)
       break
     }
-    const seen = page().faults ?? []
+    faults.push(...(page().faults ?? []).map(fault => `${route}: ${fault}`))
     frame.remove()
-    // The engine loads a script once for all frames. A frame that goes meanwhile takes it away from the others. For them
-    // it is a foreign script then, whose errors have no text. The app's own errors always have one.
-    if (tries && seen.some(fault => /Importing a module script failed|^Script error/.test(fault)))
-      return open(route, tries - 1)
-    faults.push(...seen.map(fault => `${route}: ${fault}`))
   }
 
   await Promise.all(
-    Array.from({ length: 6 }, async () => {
-      for (let route = left.shift(); route; route = left.shift()) await open(route)
+    copies.map(async copy => {
+      for (let route = left.shift(); route; route = left.shift()) await open(route, copy)
     }),
   )
   return faults
@@ -136,7 +136,7 @@ async function check(dist: string): Promise<string[]> {
   const window = await openWindow()
   try {
     await window.show(`${sandbox.url}/empty.html`)
-    const faults = await window.run(openPages, LOGINS)
+    const faults = await window.run(openPages, LOGINS, COPIES)
     const login = await fetch(`${sandbox.url}/sandbox/log-in`, {
       method: 'POST',
       body: JSON.stringify({ phone: USER }),
@@ -150,7 +150,7 @@ async function check(dist: string): Promise<string[]> {
       user as { token: string },
     )
     const others = Object.keys(pages).filter(route => existsSync(`src/${route}.vue`) && !LOGINS.includes(route))
-    return [...faults, ...(await window.run(openPages, others))]
+    return [...faults, ...(await window.run(openPages, others, COPIES))]
   } finally {
     window.close()
     await sandbox.stop()
@@ -161,9 +161,11 @@ if (import.meta.main) {
   if (!installWebKit()) process.exit(77) // left out
   buildApp()
   const dist = `.cache/webkit-${process.pid}`
-  cpSync('dist', dist, { recursive: true })
-  const start = readFileSync(`${dist}/index.html`, 'utf8')
-  writeFileSync(`${dist}/index.html`, start.replace('<head>', `<head><script>(${watch})()</script>`))
+  const start = readFileSync('dist/index.html', 'utf8')
+  for (const copy of COPIES) {
+    cpSync('dist', `${dist}/${copy}`, { recursive: true })
+    writeFileSync(`${dist}/${copy}/index.html`, start.replace('<head>', `<head><script>(${watch})()</script>`))
+  }
   writeFileSync(`${dist}/empty.html`, '<!doctype html><title>WebKit</title><body></body>')
   try {
     // About one window in a hundred crashes, so a failure gets a second try.
