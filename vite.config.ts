@@ -176,7 +176,6 @@ export default defineConfig({
           include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts'],
           setupFiles: 'tools/unitSetup.ts',
           pool: 'threads', // start faster than processes
-          testTimeout: 30_000, // the first command of a file waits for the forms of answers to be made
         },
       },
       { extends: true, test: { name: 'native', include: ['tools/*.test.ts'], hookTimeout: 600_000 } },

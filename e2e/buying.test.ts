@@ -96,7 +96,7 @@ journey('a buyer fills the cart, orders what travels together, and a lost answer
   await see('￥3,453.00')
 
   // The answer for the first price set comes after that for the second one, and is dropped.
-  await askSandbox('next', { command: PRICING, slow: 8000 })
+  await askSandbox('next', { command: PRICING, slow: 60_000 })
   await tap('价格套：')
   await tap('工程价')
   await gone('￥')

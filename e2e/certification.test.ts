@@ -234,7 +234,7 @@ journey(
     await page.waitForFunction(old => localStorage.getItem('token') !== old, session)
 
     await tap('个人认证')
-    await askSandbox('next', { command: 'personal_certify', slow: 8000 })
+    await askSandbox('next', { command: 'personal_certify', slow: 60_000 })
     await certifyPerson()
     await tap('返回')
     await see('认证审核查询')

@@ -227,7 +227,7 @@ journey('a manager takes a user in, changes his role, and hands the main account
   await tap('设为主账号', { near: '林晓' })
   await see('是否将此用户设置为主账号, 是否继续?')
   // The user is logged out even after leaving the page or closing the message by the back key.
-  await askSandbox('next', { command: 'user_set_main', slow: 8000 })
+  await askSandbox('next', { command: 'user_set_main', slow: 60_000 })
   const sent = sentWith('user_set_main')
   await tap('确定')
   await expect.poll(() => sent.length).toBe(1)

@@ -79,6 +79,7 @@ journey('a natural person looks up his card number, binds another card and withd
   await see('绑定银行卡成功!', '农业银行(6228 **** **** 0010)')
 
   await tap('提现')
+  await see('账户可用余额：2,000,000.00')
   await type('提现金额：', '2000000.01')
   await see('单笔提现金额不能大于100万')
   await tap('提交')

@@ -126,6 +126,7 @@ journey(
     // The second receipt is added to the first, even if the first could not be loaded at once.
     await tap('已派车')
     await tap('回单上传', { near: '苏A1C905' })
+    await see('上传附件：')
     await tap('确认')
     await see('请上传附件！')
     await upload('磅单.png')

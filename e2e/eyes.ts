@@ -9,8 +9,14 @@ export interface Eyes {
   beforeTap: () => void
   /** Whether the page has received a tap since then. */
   isTapped: () => boolean
+  /** The messages since then. */
+  told: () => string[]
+  /** Whether all answers have come and are drawn. */
+  isIdle: () => boolean
   /** Presses the back key, and waits until the app has handled that. */
   back: () => Promise<void>
+  /** the element that `find` has chosen last */
+  found?: HTMLElement
   /** True gives all taps the same time, so that two are a double tap even on a slow machine. False ends that. */
   hurry: (isHurried: boolean) => void
 }
@@ -64,6 +70,13 @@ export function openEyes(): void {
       },
       true,
     )
+
+  let awaited = 0
+  const send = window.fetch
+  window.fetch = (...request) => {
+    awaited++
+    return send(...request).finally(() => after(() => awaited--, 50))
+  }
 
   let taps = 0
   addEventListener('click', () => taps++, true)
@@ -119,13 +132,20 @@ export function openEyes(): void {
       ahead += 1000
     },
     isTapped: () => taps > 0,
+    told: () => told,
+    isIdle: () => !awaited,
     async back() {
       // Right after something has closed, the app takes no press. So its clock moves on.
       const now = performance.now.bind(performance)
       performance.now = () => now() + 400
-      const handled = new Promise<void>(go => addEventListener('popstate', () => after(go), { once: true }))
+      const handled = new Promise<void>(go => {
+        addEventListener('popstate', () => after(go), { once: true })
+        // An outside page may go back within itself.
+        for (const frame of document.querySelectorAll('iframe'))
+          frame.addEventListener('load', () => after(go), { once: true })
+      })
       history.back()
-      await Promise.race([handled, pause(300)]) // An outside page may have gone back within itself.
+      await Promise.race([handled, pause(3000)]) // Within itself, an outside page may also go back without loading.
     },
     hurry(on) {
       isHurried = on

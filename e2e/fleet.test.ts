@@ -117,7 +117,7 @@ journey('vehicles are entered with their papers, found by colour and type, chang
   await see('我的车辆', '鄂A7001', '鄂A7002')
 
   // The filter has the vehicle types even if they are loaded after the page was opened.
-  await askSandbox('next', { command: 'query_car_type', slow: 8000 })
+  await askSandbox('next', { command: 'query_car_type', slow: 60_000 })
   await open('pages/carManage/index')
   await tap('筛选')
   await askSandbox('hurry')
@@ -138,7 +138,7 @@ journey('vehicles are entered with their papers, found by colour and type, chang
   const colleague = await anotherPhone()
   await colleague(async () => {
     await login('13800000005')
-    await askSandbox('next', { command: 'query_car_type', slow: 8000, times: 2 })
+    await askSandbox('next', { command: 'query_car_type', slow: 60_000, times: 2 })
     await open('pages/carManage/index')
     await tap('编辑', { near: '鄂A7001' })
     await see('加载中') // Without the types, the form would ask for that of this vehicle.

@@ -47,7 +47,7 @@ journey('a shipper finds his demands, publishes one, voids another and reads a d
   await see('需求单作废成功！')
   await gone('38.250')
 
-  await askSandbox('next', { command: 'query_dlvy_demand_detail', slow: 8000 })
+  await askSandbox('next', { command: 'query_dlvy_demand_detail', slow: 60_000 })
   await tap('查看', { near: '210.750' })
   await tap('报价信息')
   await gone('定向会员')

@@ -92,7 +92,7 @@ journey('a company has the service opened, subscribes to two vehicles, and pays 
   await see('已选车辆', '1年', '3年')
   await order()
   await enterSmsCode('短信验证码：')
-  await askSandbox('next', { command: 'cost_xun_tong_fee', slow: 8000 })
+  await askSandbox('next', { command: 'cost_xun_tong_fee', slow: 60_000 })
   await pay()
   await see(SENT)
   await askSandbox('hurry')

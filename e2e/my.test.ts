@@ -89,6 +89,7 @@ journey('a message opens its page, and fewer are unread', async () => {
   await tap('我的')
   await tap('我的消息')
   await see('为提升结算和开票的速度')
+  await expect.poll(unread).toBeGreaterThan(0)
   const before = await unread()
   await tap('《隐私政策》有更新，请查阅。')
   await see('我们收集您的手机号用于登录')

@@ -13,7 +13,7 @@ journey('a bidder finds where his company has signed up, how its bids stand and 
   await tap('≤800×400mm')
   await type('出价：', '2650')
   await tap('确认出价')
-  await see('当前价：2,650.00元')
+  await see('出价成功', '当前价：2,650.00元')
   await back()
   await back()
   await see('出价(元)：2,650.00', '竞价状态：领先')

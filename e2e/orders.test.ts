@@ -62,7 +62,7 @@ journey('a seller confirms an order and refuses another, and the buyer sees it',
   await tap('我的')
   await tap('我的消息')
   // The buttons appear when the order has been loaded.
-  await askSandbox('next', { command: 'query_order_detail', slow: 8000 })
+  await askSandbox('next', { command: 'query_order_detail', slow: 60_000 })
   await tap('000011待您确认')
   expect(await isDisabled('卖家订单确认')).toBe(true)
   await askSandbox('hurry')
@@ -104,7 +104,7 @@ journey('a buyer finds an order, follows it through its cards and adds a file', 
   await type('订单编号', '000002')
   await tap('查询')
   await see('订单数量: 56', '订单重量: 214.864')
-  expect(await orderCodes()).toHaveLength(1)
+  await expect.poll(orderCodes).toHaveLength(1)
   await tap('展开')
   await see('总金额：730,754.34', '订单类型：现货订单')
 
@@ -275,7 +275,7 @@ journey('a list of 300 orders shows each of them once, also on a busy phone', as
   // Back from an order, the pages load again one after another. The filter that was opened meanwhile stays open.
   await tap('查看订单')
   await see('订单详情')
-  await askSandbox('next', { command: 'page_order', slow: 8000 })
+  await askSandbox('next', { command: 'page_order', slow: 60_000 })
   await back()
   await tap('筛选')
   await see('重置')

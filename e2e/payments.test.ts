@@ -87,7 +87,7 @@ journey(
       await tap('确定')
       await see('履约金缴纳', '交易金额')
       // Leaving before the answer first shows that the payment was sent, because the form below would order again.
-      await askSandbox('next', { command: 'cost_performance_amount_bank', slow: 8000 })
+      await askSandbox('next', { command: 'cost_performance_amount_bank', slow: 60_000 })
       await submit()
       await back()
       await askSandbox('hurry')
@@ -132,7 +132,7 @@ journey(
     await tap('尾款待缴纳')
     await see('尾款缴纳', '订单已付金额：17,123.05元', '325,337.99元', '325337.99')
     // Leaving before the payment is sent doesn't show that.
-    await askSandbox('next', { command: 'get_retainage_pay_info', slow: 8000 })
+    await askSandbox('next', { command: 'get_retainage_pay_info', slow: 60_000 })
     await submit()
     await back()
     await askSandbox('hurry')
@@ -197,7 +197,7 @@ journey(
     await tap('确定')
     await see('交易金额合计：0.00元', '125,337.99元')
     // The answer for one item comes after that for both, and is dropped.
-    await askSandbox('next', { command: 'get_pay_confirm_fee_info', slow: 8000 })
+    await askSandbox('next', { command: 'get_pay_confirm_fee_info', slow: 60_000 })
     await page.getByRole('checkbox', { name: '选择' }).first().tap()
     await tap('全选')
     await see('交易金额合计：142,461.04元')
@@ -205,7 +205,7 @@ journey(
     await page.waitForTimeout(300)
     await see('交易金额合计：142,461.04元')
     // The ticks can't be changed while the items are loaded again.
-    await askSandbox('next', { command: 'get_pay_confirm_amount_info', slow: 8000 })
+    await askSandbox('next', { command: 'get_pay_confirm_amount_info', slow: 60_000 })
     await sendAgain('确认支付')
     await tap('确定')
     await see('加载中...')
@@ -243,7 +243,7 @@ journey('a seller pays the deposits of a listing and of the shop, and the servic
   await tap('重新加载')
   await see('50,000.00元')
   // After leaving, the user still gets the result.
-  await askSandbox('next', { command: 'cost_shop_faith_bank_account', slow: 8000 })
+  await askSandbox('next', { command: 'cost_shop_faith_bank_account', slow: 60_000 })
   const paid = sentWith('cost_shop_faith_bank_account')
   await submit()
   await expect.poll(() => paid.length).toBe(1)

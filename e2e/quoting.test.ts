@@ -4,6 +4,7 @@ import {
   back,
   cardsWith,
   choose,
+  codeOf,
   chooseDay,
   follow,
   gone,
@@ -172,7 +173,8 @@ journey(
 
     await login('13800000005')
     await open('pages/myLogistics/quotationIndex?tabIndex=4')
-    await tap('回单上传')
+    const quote = await codeOf('回单上传')
+    await tap('回单上传', { near: quote })
     await tap('点此展开数据', { near: '品名：' })
     await see('运输单价：118.00元/吨')
     await back() // Who has only looked is not asked.
@@ -212,10 +214,10 @@ journey(
     ])
 
     // Withdrawn receipts can be sent again, with new pictures.
-    await tap('撤回', { near: '回单待确认' })
+    await tap('撤回', { near: quote })
     await tap('确定')
     await see('回单作废成功!')
-    await tap('回单上传')
+    await tap('回单上传', { near: quote })
     await see('鄂A6128', '32.48')
     await tap('提交')
     await see('请上传附件')

@@ -136,7 +136,7 @@ journey('a part without a right says so in its place, and everything else stays 
 
   // The prices are refused before anything else of the shop has come.
   await refuse('query_receipt_price')
-  await askSandbox('next', { command: 'shop_info_detail', slow: 5000 })
+  await askSandbox('next', { command: 'shop_info_detail', slow: 60_000 })
   await open('pages/Shop/shopList')
   await tap('江汇再生资源有限公司')
   await see('收货价格表', NO_RIGHT)
@@ -202,7 +202,7 @@ journey('a notification leaves the half-filled form below as it stands', async (
   await type('数量', '2')
   await type('买家料场', '江宁一厂')
   // The form stays usable while the platform checks whether the message's page can be opened.
-  await askSandbox('next', { command: 'jump_check', slow: 8000 })
+  await askSandbox('next', { command: 'jump_check', slow: 60_000 })
   await tapNotification(breach)
   await type('收货地', '南京江宁')
   await tap('立即下单')

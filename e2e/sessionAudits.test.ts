@@ -69,7 +69,7 @@ journey('an auction company decides on a session that it is to hold, and only on
 
   await login('13800000003')
   await open('pages/Home/MsgList')
-  await askSandbox('next', { command: 'query_auction_session', slow: 8000 })
+  await askSandbox('next', { command: 'query_auction_session', slow: 60_000 })
   await tap('公槌拍卖有限公司已通过北岭定尺H型钢定向竞卖。')
   const files = sentWith('query_auction_session_attach')
   await tap('附件信息')
@@ -128,6 +128,7 @@ journey('a seller lets one company bid and another not, and reads what the aucti
   await tap('澄江钢管有限公司')
   await tap('通过')
   await tap('确定')
+  await gone('确定审核通过吗')
   await see('审核通过')
 
   await askSandbox('auction', { name, begin: -60 })

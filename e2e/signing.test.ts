@@ -112,7 +112,7 @@ journey('a start uses up a signature, and without one it is refused', async () =
   await tap('我的')
   await tap('我的消息')
   // A tap before the page has loaded everything waits for that.
-  await askSandbox('next', { command: 'start_sign_button_permission', slow: 8000 })
+  await askSandbox('next', { command: 'start_sign_button_permission', slow: 60_000 })
   await askSandbox('next', { command: 'e_sign_info_signer_contract', code: 500, mess: '系统繁忙' })
   await tap('JM20270101001的竞卖成交合同已生成，请核对后发起签署。')
   await tap('发起电子签章')
@@ -123,7 +123,7 @@ journey('a start uses up a signature, and without one it is refused', async () =
   await tap('提交')
   await see('可签署份数：1')
   // The answer is lost. The contract page shows whether the signature can still be started.
-  await askSandbox('next', { command: 'e_sign_info_start_sign', silent: true, after: true, slow: 8000 })
+  await askSandbox('next', { command: 'e_sign_info_start_sign', silent: true, after: true, slow: 60_000 })
   const starts = sentWith('e_sign_info_start_sign')
   await tap('确定')
   // The page can't be left while it is being sent, so that it isn't started twice.

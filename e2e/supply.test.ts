@@ -44,7 +44,7 @@ journey('a seller finds a purchase demand and supplies part of it, and the buyer
   await expect.poll(() => page.getByRole('heading', { level: 2 }).first().textContent()).toBe('南屏特钢有限公司')
 
   // The form uses the stored listing, not the row of the list.
-  await askSandbox('next', { command: 'resource_detail', slow: 8000 })
+  await askSandbox('next', { command: 'resource_detail', slow: 60_000 })
   await tap('青禾钢结构有限公司')
   await see('求购详情')
   expect(await page.getByRole('button', { name: '立即供货' }).last().isDisabled()).toBe(true)

@@ -1,5 +1,12 @@
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
-import { type Browser, type BrowserContext, chromium, type Locator, type Page } from 'playwright-core'
+import {
+  type Browser,
+  type BrowserContext,
+  chromium,
+  type ElementHandle,
+  type Locator,
+  type Page,
+} from 'playwright-core'
 import { beforeAll, inject, test, vi } from 'vitest'
 import { type Habit, HABITS } from '../sandbox/habits.ts'
 import type { Sandbox } from '../sandbox/server.ts'
@@ -159,7 +166,9 @@ function watch(phone: BrowserContext): void {
 async function explain(failure: Error, name: string, before: string[]): Promise<Error> {
   const file = `${SHOTS}/failed ${name.replace(/[/\\:*?"<>|]/g, ' ').slice(0, 100)}`
   const screen = await page.locator('body').ariaSnapshot().catch(String)
+  const told = await page.evaluate(() => window.eyes.told()).catch(() => [])
   await page.screenshot({ path: `${file}.png` }).catch(() => {})
+  if (told.length) before.push(`Told since the last tap: ${told.join(', ')}`)
   failure.message = [failure.message, ...before, `On the screen (${file}.png):`, screen].join('\n\n')
   writeFileSync(`${file}.txt`, failure.message)
   // Without the lines of this file, the first one is that of the journey.
@@ -219,6 +228,9 @@ export async function typeLogin(phone: string, password = 'Steel2026'): Promise<
   await page.waitForFunction(() => localStorage.getItem('token'), undefined, { timeout: PATIENCE })
 }
 
+/** An element itself: a locator might find another one when it is used, if the page was drawn meanwhile. */
+type Target = ElementHandle<HTMLElement>
+
 interface Where {
   /** words in the same card or row, if the screen has several that fit */
   near?: string
@@ -233,6 +245,8 @@ export async function tap(text: string, where: Where = {}): Promise<void> {
       where,
       [
         page.getByRole('button', { name: text, ...exact }),
+        // While a button is busy it shows no text. It may be the one.
+        page.locator('.van-button--loading'),
         page.getByText(text, exact),
         page.getByLabel(text, exact),
         page.getByPlaceholder(text, exact),
@@ -248,11 +262,18 @@ export async function tap(text: string, where: Where = {}): Promise<void> {
   })
 }
 
-/**
- * Finds an element and acts on it. Tries once more if the element has gone meanwhile, because a list was loaded anew.
- */
-const touch = async (look: () => Promise<Locator>, act: (target: Locator) => Promise<void>): Promise<void> =>
-  act(await look()).catch(async () => act(await look()))
+/** Finds an element and acts on it. Looks again if the element has gone meanwhile, because a list was loaded anew. */
+async function touch(look: () => Promise<Target>, act: (target: Target) => Promise<void>): Promise<void> {
+  const end = Date.now() + PATIENCE
+  for (;;) {
+    const target = await look()
+    try {
+      return await act(target)
+    } catch (failure) {
+      if (Date.now() > end) throw failure
+    }
+  }
+}
 
 /** Fills the field with this label or placeholder, or the one beside these words. */
 export async function type(label: string, text: string, where: Where = {}): Promise<void> {
@@ -500,21 +521,24 @@ async function until(isTrue: () => Promise<boolean>, complaint: () => string): P
 /**
  * Finds the element to tap or to type into: of the first locator that has one in reach, the one closest to `near`.
  *
- * It waits for an element that is covered, because a toast or a mask soon goes away, and for a button that is busy. Else
- * "登录" might find "登录密码". For the same reason, texts that only contain the words count after half a second.
+ * It waits for an element that is covered, because a toast or a mask soon goes away, for a button that is busy, and for
+ * answers, which may bring a better match. Else "登录" might find "登录密码". For the same reason, texts that only contain
+ * the words count after half a second.
  */
-async function find(wish: string, { near = '' }: Where, exact: Locator[], similar: Locator[]): Promise<Locator> {
+async function find(wish: string, { near = '' }: Where, exact: Locator[], similar: Locator[]): Promise<Target> {
   await running()
   const start = Date.now()
   const waitsUntil = start + PATIENCE / 3
   const look = async () => {
-    for (const candidate of Date.now() < start + 500 ? exact : [...exact, ...similar]) {
-      const { index, covered } = await candidate.evaluateAll(nearestInReach, near)
-      if (index >= 0) return { candidate, target: candidate.nth(index) }
-      if (covered && Date.now() < waitsUntil) return
+    const isSettled = Date.now() > waitsUntil || (await page.evaluate(() => window.eyes.isIdle()))
+    const candidates = Date.now() < start + 500 ? exact : [...exact, ...similar]
+    for (const candidate of isSettled ? candidates : exact.slice(0, 1)) {
+      const sight = await candidate.evaluateAll(nearestInReach, near)
+      if (sight === 'found') return { candidate, target: await page.evaluateHandle(() => window.eyes.found!) }
+      if (sight === 'covered' && Date.now() < waitsUntil) return
     }
   }
-  let found: Locator | undefined
+  let found: Target | undefined
   await until(
     async () => {
       const first = await look()
@@ -529,13 +553,18 @@ async function find(wish: string, { near = '' }: Where, exact: Locator[], simila
   return found!
 }
 
-/** Runs in the page. Returns the element to take, and whether there is one that is only covered. */
-function nearestInReach(elements: Element[], near: string): { index: number; covered: boolean } {
+/** Runs in the page. Keeps the element to take, and returns whether there is one, or one that is only covered. */
+function nearestInReach(elements: HTMLElement[], near: string): 'found' | 'covered' | undefined {
   // What a long list doesn't draw, because it is far from the screen, has no inner text.
-  const textOf = (element: Element) => (element as HTMLElement).innerText || element.textContent || ''
-  const levelsTo = (element: Element) => {
+  const textOf = (element: HTMLElement) => element.innerText || element.textContent || ''
+  const cards = [...document.querySelectorAll('article')].filter(
+    card => near && card.checkVisibility() && textOf(card).includes(near),
+  )
+  const levelsTo = (element: HTMLElement) => {
+    // The right card may not have its button yet. Another card's isn't meant.
+    if (cards.length && element.closest('article') && !cards.some(card => card.contains(element))) return Infinity
     let levels = 0
-    for (let at: Element | null = element; at; at = at.parentElement, levels++) {
+    for (let at: HTMLElement | null = element; at; at = at.parentElement, levels++) {
       if (textOf(at).includes(near)) return levels
     }
     return Infinity
@@ -548,10 +577,12 @@ function nearestInReach(elements: Element[], near: string): { index: number; cov
     return !!hit && (element.contains(hit) || (hit.contains(element) && !hit.contains(document.body)))
   }
   const inOrder = elements
-    .map((element, index) => ({ element, index, levels: near ? levelsTo(element) : 0 }))
+    .map(element => ({ element, levels: near ? levelsTo(element) : 0 }))
     .filter(({ element, levels }) => element.checkVisibility() && levels < Infinity)
     .sort((a, b) => a.levels - b.levels)
   // Elements farther away belong to another card, even if the nearest one is covered now.
   const nearest = inOrder.filter(({ levels }) => levels === inOrder[0].levels)
-  return { index: nearest.find(({ element }) => isInReach(element))?.index ?? -1, covered: nearest.length > 0 }
+  window.eyes.found = nearest.find(({ element }) => isInReach(element))?.element
+  if (window.eyes.found) return 'found'
+  return nearest.length ? 'covered' : undefined
 }

@@ -7,7 +7,7 @@ import { OPEN_COMMANDS, refuse, Refusal, Reply } from './contract.ts'
 import { asKept } from './habits.ts'
 import type { Change } from './switches.ts'
 import { now } from './world/basics.ts'
-import { later } from './world/later.ts'
+import { hurry, later } from './world/later.ts'
 import type { Person } from './world/people.ts'
 import { userOf } from './world/sessions.ts'
 
@@ -47,6 +47,12 @@ export function changeNext(change: Change): void {
   const { times = 1 } = change
   if (times) changes.push(...Array(times).fill({ name, change }))
   else while (changes.some(each => each.name === name)) takeChange(name)
+}
+
+/** What was to be answered late comes at once, also if it isn't asked for yet: it may be on its way. */
+export function answerAtOnce(): void {
+  for (const each of changes) each.change = { ...each.change, slow: 0 }
+  hurry()
 }
 
 function takeChange(name: string): Partial<Change> {

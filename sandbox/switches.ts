@@ -1,10 +1,9 @@
 import { Hono } from 'hono'
 import type { CommandName } from '../src/api/commandName.ts'
-import { changeNext, type UploadName } from './answering.ts'
+import { answerAtOnce, changeNext, type UploadName } from './answering.ts'
 import { keepHabits } from './habits.ts'
 import { moveSession } from './world/auctions.ts'
 import { addManyOrders } from './world/firstOrders.ts'
-import { hurry } from './world/later.ts'
 import { askDeposit } from './world/listings.ts'
 import { findPerson, type Person } from './world/people.ts'
 import { endSessions, openSession } from './world/sessions.ts'
@@ -45,7 +44,7 @@ const switches = {
   'log-in': ({ phone }: { phone: string }) => openSession(personWith(phone)),
   'end-session': ({ phone }: { phone: string }) => endSessions(personWith(phone)),
   /** ends all waiting: slow answers come, and the platform and other companies act at once */
-  hurry,
+  hurry: answerAtOnce,
   /** answers with these habits from now on: `HABITS` lists them */
   habits: keepHabits,
   /** adds so many orders in force, for a long list */

@@ -1,3 +1,6 @@
+// The forms of the answers are compiled when they are first imported. That takes seconds, and a test has only five.
+import 'virtual:answer-forms'
+
 /** Replaces the parts of a browser that modules use, because unit tests run without one. */
 const kept = new Map<string, string>()
 
