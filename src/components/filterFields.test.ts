@@ -63,3 +63,10 @@ test.each<[about: string, change: Partial<typeof begin>, words: string[]]>([
 test('a single range of days needs no name', () => {
   expect(narrowingWords(begin, fields.slice(2, 3))).toEqual(['今天'])
 })
+
+test('whole days go from the first second to the last', () => {
+  expect(wholeDays(new Date(2027, 0, 1, 8), new Date(2027, 0, 31, 12, 5))).toEqual([
+    new Date(2027, 0, 1).getTime(),
+    new Date(2027, 0, 31, 23, 59, 59).getTime(),
+  ])
+})

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import type { Option } from '@/config/option'
 import { isEmpty } from '@/util/isEmpty'
 import { platformNow } from '@/util/platformTime'
-import { dayOf, formatSearchTime } from '@/util/utils'
+import { dayOf } from '@/util/utils'
 
 /** An option whose value is a number or a text. */
 export type Choice = Option<number | string>
@@ -10,9 +10,12 @@ export type Choice = Option<number | string>
 /** How the first and the last day of a range are sent. */
 export type RangeFormat = (from: Date, to: Date) => [string | number, string | number]
 
-export const dayTexts: RangeFormat = (from, to) => [dayjs(from).format('YYYY-MM-DD'), dayjs(to).format('YYYY-MM-DD')]
+export const dayTexts: RangeFormat = (from, to) => [dayOf(from), dayOf(to)]
 /** Epoch ms, from the beginning of the first day to the end of the last. */
-export const wholeDays: RangeFormat = (from, to) => formatSearchTime([from, to], 'timestamp') as [number, number]
+export const wholeDays: RangeFormat = (from, to) => [
+  dayjs(from).startOf('day').valueOf(),
+  dayjs(to).endOf('day').millisecond(0).valueOf(),
+]
 /** Epoch ms, the beginning of both days. For commands that include the whole last day themselves. */
 export const dayStarts: RangeFormat = (from, to) => [from.getTime(), to.getTime()]
 

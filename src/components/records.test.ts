@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { copyOf, fact, inGroups, isNothing, labelWidth, placesOf, strongestOfSteps } from './records'
+import { copiedText, fact, inGroups, isNothing, labelWidth, placesOf, strongestOfSteps } from './records'
 
 test.each([
   ['a value with its unit', { value: '86.216', unit: '吨' }, '86.216吨'],
@@ -9,7 +9,7 @@ test.each([
   ['nothing where nothing stands', { value: '', unit: '吨', copy: '吨' }, undefined],
   ['nothing where a dash stands', { value: '-', copy: '-' }, undefined],
 ])('a long press copies %s', (_, entry, copied) => {
-  expect(copyOf(entry)).toBe(copied)
+  expect(copiedText(entry)).toBe(copied)
 })
 
 test.each([

@@ -88,7 +88,7 @@ export function labelWidth(facts: readonly Pick<Fact, 'label'>[]): string {
 }
 
 /** The text that a long press on a fact copies, if it has a value. */
-export const copyOf = ({ value, unit, copy }: Pick<Fact, 'value' | 'unit' | 'copy'>): string | undefined =>
+export const copiedText = ({ value, unit, copy }: Pick<Fact, 'value' | 'unit' | 'copy'>): string | undefined =>
   isEmpty(value) || value === '-' ? undefined : String(copy ?? `${value}${unit ?? ''}`)
 
 /** A section of a record's own page, for `RecordDetail`. */

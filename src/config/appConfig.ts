@@ -21,8 +21,6 @@ export const deliveryStatusOpts: Checklist = checkable(
 
 export const confirmDeliveryMethodOpts = options(['手动签收', 3])
 
-export const deliveryRequirementOpts = options(['同一炉批号', 1], ['盖雨布', 2])
-
 /** The settlement status of a transfer of goods rights. */
 export const settleSubStatusList = options(['待结算', 0], ['部分结算', 1], ['已结算', 2])
 
@@ -71,24 +69,16 @@ export const emissionStandardList: readonly Option<string>[] = ['Ⅰ', 'Ⅱ', '�
 
 export const energyTypeList = options(['柴油', 0], ['汽油', 1], ['电', 2], ['天然气', 3])
 
-export const vehicleTypeList = options(['平板', 1], ['厢式', 2], ['高栏', 3])
-
-/** The body types as new rows to tick. */
-export const getVehicleTypeList = (checked = false): CheckableOption[] => checkable(vehicleTypeList, checked)
-
 /** How freight is priced. */
 export const competeTypeList = options(['按单价', 0], ['按一口价', 1])
 
-/** How a directly created waybill is priced. */
+/** How a directly created waybill is priced, and a lot of an auction. */
 export const biddingModeList = options(['按单价', 0], ['按总价', 1])
 
 /** Which side has ordered the monitoring of a waybill's vehicle. */
 export const xunTongWatchTypes = options(['未监控', 0], ['需求方', 1], ['物流方', 2], ['需求方&物流方', 3])
 
 // Companies
-
-/** The kinds of general taxpayers ("一般纳税人"). */
-export const ROLE_TYPE_OPTIONS = options(['钢厂', 0], ['基地', 1], ['贸易商', 2], ['简易征收户', 4])
 
 export const ROLE_TYPE_OPTIONS_ALL = options(
   ['一般纳税人', 0],

@@ -9,8 +9,6 @@ export const breachTypes = options(
   ['其他', 4],
 )
 
-export const deductionTypes = options(['超尺扣罚', 1], ['厚度扣罚', 2], ['密封器扣罚', 3])
-
 /** Freight says "铁路" where `transportModeOpts` says "铁运". */
 export const transportTypeModeList = options(['水运', 1], ['汽运', 0], ['铁路', 2])
 

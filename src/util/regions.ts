@@ -5,9 +5,6 @@ export interface Region {
   children?: Region[]
 }
 
-type RegionText = string | number | null | undefined
-type Found = [province: string | null, city: string | null, county: string | null]
-
 let regions: Region[] | undefined
 
 /** All provinces with their cities and counties. The list is big, so it is loaded only when it is needed. */
@@ -31,12 +28,6 @@ function toRegion({
   return { value, label: text, children: children?.map(toRegion) }
 }
 
-/** The names for the codes of a province, its city and its county; `null` from the first unknown one on. */
-export const addressCodeToText = (codes: readonly RegionText[]): Promise<Found> => translate(codes, 'value', 'label')
-
-/** The codes for the names of a province, its city and its county; `null` from the first unknown one on. */
-export const addressTextToCode = (names: readonly RegionText[]): Promise<Found> => translate(names, 'label', 'value')
-
 /**
  * The names of the region with which an address begins; empty if it isn't complete. People leave out the province or, for
  * a county that everybody knows, the city. A name that several cities have doesn't tell which is meant.
@@ -53,13 +44,4 @@ export async function regionOfAddress(address: string): Promise<string[]> {
     }
   }
   return found.length === 1 ? found[0] : []
-}
-
-async function translate(texts: readonly RegionText[], from: 'value' | 'label', to: 'value' | 'label'): Promise<Found> {
-  let list: Region[] | undefined = await loadRegions()
-  return [0, 1, 2].map(level => {
-    const found = list?.find(region => region[from] === String(texts[level]))
-    list = found?.children
-    return found?.[to] ?? null
-  }) as Found
 }

@@ -1,9 +1,8 @@
 import { describe, expect, it } from 'vitest'
 import { options } from '@/config/option'
 import {
+  dayOf,
   formatDateShow,
-  formatMulDate,
-  formatSearchTime,
   formatWeight,
   formatWeightFun,
   getLabelName,
@@ -13,7 +12,6 @@ import {
   showAmount,
   showWeight,
   sumFormat,
-  thsToNum,
   timestampToString,
   toFixed,
 } from './utils'
@@ -46,9 +44,6 @@ describe('amounts and weights', () => {
 
     ['sumFormat of zero has no blank in front', sumFormat(0, 4), '0.0000'],
     ['sumFormat', sumFormat('1234567.891'), '1,234,567.89'],
-
-    ['thsToNum', thsToNum('1,234.5吨'), 1234.5],
-    ['thsToNum of null', thsToNum(null), 0],
 
     ['formatWeight of an empty text', formatWeight(''), '0.000'],
     ['formatWeight rounds as showWeight does', formatWeight('1.2345'), '1.235'],
@@ -87,19 +82,12 @@ describe('dates', () => {
     expect(timestampToString(time, pattern)).toBe(expected)
   })
 
-  it('searches from the first second to the last', () => {
-    const first = new Date(2027, 0, 1, 8)
-    expect(formatSearchTime([first, noon], 'timestamp')).toEqual([
-      new Date(2027, 0, 1).getTime(),
-      new Date(2027, 0, 31, 23, 59, 59).getTime(),
-    ])
-    expect(formatSearchTime([first, noon])).toEqual(['2027-01-01 00:00:00', '2027-01-31 23:59:59'])
-    expect(formatSearchTime([], 'timestamp')).toEqual(['', ''])
-    expect(formatSearchTime(null, 'timestamp')).toBeNull()
-  })
-
   it('writes single dates', () => {
-    expect(formatMulDate(new Date(2027, 8, 3))).toBe('20270903')
+    expect([noon, noon.getTime(), '2027-01-31', String(noon.getTime()), 0, null].map(dayOf)).toEqual([
+      ...Array(4).fill('2027-01-31'),
+      '',
+      '',
+    ])
     expect(['1970-01-01', null, '长期'].map(formatDateShow)).toEqual(['', '', '长期'])
   })
 })

@@ -20,10 +20,6 @@ export function numToThs(value: Numeric = ''): string {
   return fraction ? `${grouped}.${fraction}` : grouped
 }
 
-/** Reads a number from a text with thousands commas. */
-export const thsToNum = (value: Numeric): number =>
-  typeof value === 'number' ? value : parseFloat((value || '0').replace(/,/g, ''))
-
 /** "1,234.50". Takes texts that already have commas. */
 export const showAmount = (value: Numeric): string =>
   value === '' ? '-' : numToThs(toFixed(String(value ?? 0).replace(/,/g, '')))
@@ -43,8 +39,6 @@ export const formatWeight = (value: Numeric): string => String(formatWeightFun(v
 
 /** A rate in per cent: "13%". Empty if there is none. */
 export const percentOf = (rate: Numeric): string => (isEmpty(rate) ? '' : `${rate}%`)
-
-export const isNumber = (value: unknown): value is number => typeof value === 'number'
 
 // Option lists
 
@@ -67,38 +61,21 @@ export const getLabelValue = <V>(label: string, list: readonly Option<V>[] = [])
 
 // Dates
 
-type Moment = Date | number | string
-
 /** Writes a time in epoch milliseconds, or "-" when there is none. A text that isn't a time is returned as it is. */
 export function timestampToString(time: Numeric | Date, pattern = 'YYYY-MM-DD'): string {
   const moment = dayjs(time instanceof Date ? time : Number(time))
   return !time || time === '0' ? '-' : moment.isValid() ? moment.format(pattern) : String(time)
 }
 
+/** The same to the second. */
+export const showTime = (time: Numeric | Date): string => timestampToString(time, 'YYYY-MM-DD HH:mm:ss')
+
 /** "YYYY-MM-DD" of any date, also of one that the platform sends as a text; empty for none. */
 export const dayOf = (time: unknown): string =>
   time ? dayjs(Number(time) || (time as string)).format('YYYY-MM-DD') : ''
 
-/** The same to the second. */
-export const showTime = (time: Numeric | Date): string => timestampToString(time, 'YYYY-MM-DD HH:mm:ss')
-
 /** "YYYY-MM-DD", by the platform's clock. */
 export const today = (): string => timestampToString(platformNow())
-
-/** The first second of one day and the last second of another, for a search. Empty texts unless there are two days. */
-export function formatSearchTime(days: readonly Moment[] | undefined, kind: 'timestamp'): [number, number] | ['', '']
-export function formatSearchTime(days?: readonly Moment[], kind?: 'datetime'): [string, string]
-/** Anything that isn't a list is returned as it is. */
-export function formatSearchTime<Other extends string | null>(days: Other, kind?: 'timestamp' | 'datetime'): Other
-export function formatSearchTime(days: readonly Moment[] | string | null = [], kind = 'datetime'): unknown {
-  if (!Array.isArray(days)) return days
-  if (days.length !== 2) return ['', '']
-  const bounds = [dayjs(days[0]).format('YYYY-MM-DD 00:00:00'), dayjs(days[1]).format('YYYY-MM-DD 23:59:59')]
-  return kind === 'timestamp' ? bounds.map(text => dayjs(text).valueOf()) : bounds
-}
-
-/** The local date as eight digits. */
-export const formatMulDate = (time: Moment): string => dayjs(time).format('YYYYMMDD')
 
 /** The platform sends "1970-01-01" for a date that was never set. */
 export const formatDateShow = (date: string | null | undefined): string => (date === '1970-01-01' ? '' : (date ?? ''))

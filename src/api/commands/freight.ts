@@ -16,7 +16,7 @@ export interface VehicleFilter {
 }
 
 /** A range of days in epoch ms, the last to its end; empty for any. */
-export type Days<Name extends string> = { [Key in `${Name}Begin` | `${Name}End`]: number | '' | null }
+export type DayRange<Name extends string> = { [Key in `${Name}Begin` | `${Name}End`]: number | '' | null }
 
 /** The query of the freight lists. Lists and texts without a filter field are sent empty. */
 interface FreightQuery {
@@ -27,7 +27,7 @@ interface FreightQuery {
   pageSize: number
 }
 
-export interface FreightDemandQuery extends FreightQuery, Days<'publishDate'>, Days<'endTime'> {
+export interface FreightDemandQuery extends FreightQuery, DayRange<'publishDate'>, DayRange<'endTime'> {
   demandCodeLike: string
   billCodeLike: ''
   quoteCompanyNameLike: ''
@@ -35,7 +35,7 @@ export interface FreightDemandQuery extends FreightQuery, Days<'publishDate'>, D
   businessTypeList: readonly number[]
 }
 
-export interface RowQuery extends FreightQuery, Days<'createTime'>, Days<'endTime'> {
+export interface RowQuery extends FreightQuery, DayRange<'createTime'>, DayRange<'endTime'> {
   billCodeLike: string
   quoteCompanyNameLike: string
   createTime: readonly never[]

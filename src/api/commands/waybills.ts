@@ -14,7 +14,7 @@ import type {
 } from '../records/freight'
 import type { SentFreightInvoice } from '../records/invoice'
 import type { Breach } from './breaches'
-import type { Days, RowQuery } from './freight'
+import type { DayRange, RowQuery } from './freight'
 
 interface ById {
   id: number
@@ -30,7 +30,7 @@ export type WaybillFiles = {
 }
 
 /** The filter of the freight invoices, for both sides. */
-export interface FreightInvoiceQuery extends Days<'invoiceTime'> {
+export interface FreightInvoiceQuery extends DayRange<'invoiceTime'> {
   billCodeLike: string
   invoiceNoLike: string
   invoiceCodeLike: string

@@ -1,6 +1,6 @@
 import type { AuctionBid, AuctionDish, LiveSession } from '@/api/records/auction'
 import { type Fact, fact, money, wide } from '@/components/records'
-import { isNumber, showAmount, showWeight, sumFormat } from '@/util/utils'
+import { showAmount, showWeight, sumFormat } from '@/util/utils'
 import { deliveryFact } from './sessionFacts'
 import { isOver } from './status'
 
@@ -44,6 +44,6 @@ export function lotFacts(lot: AuctionDish, session: LiveSession): [Fact[], Fact[
 /** Formats bids to show them. The platform may have formatted a price already, so texts stay as they are. */
 export const shownBids = (bids: readonly AuctionBid[] | null | undefined, session: LiveSession): AuctionBid[] =>
   (bids ?? []).map(bid => {
-    const price = isNumber(bid.offerPrice) ? sumFormat(bid.offerPrice) : bid.offerPrice
+    const price = typeof bid.offerPrice === 'number' ? sumFormat(bid.offerPrice) : bid.offerPrice
     return { ...bid, offerPrice: isDealSecret(session) && bid.statusStr !== '淘汰' ? '***' : price }
   })

@@ -86,7 +86,3 @@ export const sessionCategoryList = options(
 
 /** `sessionSource` of a session, for auction companies: another seller's, or their own. */
 export const SESSION_SOUREC_STATUS_OPTION = options(['委托', 0], ['自建', 1])
-
-/** `dishType` and `deliveryType` of a lot. */
-export const PRICE_TYPE_OPTIONS = options(['按单价', 0], ['按总价', 1])
-export const DELIVERY_TYPE_OPTIONS = options(['自提', 0], ['代运', 1])

@@ -9,7 +9,7 @@ import { getLabelName, showAmount, showWeight } from '@/util/utils'
 export const priceTypeFact = ({ dishType }: Pick<AuctionDish, 'dishType'>): Fact =>
   fact('报盘方式：', dishType === 1 ? '按总价' : '按单价')
 /** The unit of a lot's prices. */
-export const priceUnit = ({ dishType, weightUnit }: Pick<AuctionDish, 'dishType' | 'weightUnit'>): string =>
+export const lotPriceUnit = ({ dishType, weightUnit }: Pick<AuctionDish, 'dishType' | 'weightUnit'>): string =>
   dishType === 1 || !weightUnit ? '元' : `元/${weightUnit}`
 export const deliveryFact = ({ deliveryType }: AuctionDish): Fact =>
   fact('提货方式：', deliveryType === 1 ? '代运' : '自提')

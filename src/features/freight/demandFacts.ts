@@ -9,7 +9,7 @@ import { waybillStatus } from './status'
 export const demandStatus = { draft: 0, open: 1, quoted: 2, done: 3, void: 99 } as const
 
 /** Whether the demand takes no more quotes. */
-export const isOver = ({ status }: { status?: number }): boolean =>
+export const takesNoQuotes = ({ status }: { status?: number }): boolean =>
   status === demandStatus.done || status === demandStatus.void
 
 export const demandLines: readonly TermsLine[] = [

@@ -5,7 +5,7 @@ import type { DlvyDemand, FreightMember } from '@/api/records/freight'
 import type { UserRecord } from '@/api/records/user'
 import { type Attachments, useAttachments } from '@/composables/useAttachments'
 import { type Check, type FieldOf, inRows } from '@/composables/useForm'
-import { biddingModeList, competeTypeList } from '@/config/appConfig'
+import { biddingModeList, competeTypeList, CONFIRM_TYPE_OPTIONS } from '@/config/appConfig'
 import { transportTypeModeList } from '@/config/hostConfig'
 import type { Option } from '@/config/option'
 import { bigMultipy } from '@/util/bigNumberHelpers'
@@ -15,7 +15,7 @@ import { isDecimal, isZeroAmount, mobileReg } from '@/util/pcValidate'
 import { getLabelName, timestampToString, toFixed } from '@/util/utils'
 import { carTypeName } from './facts'
 import { capacityNotice, priceNotice } from './notices'
-import { directedList, freightModes, freightSettleMethods, isDirected, isLumpSum } from './vocabulary'
+import { freightModes, freightSettleMethods, isDirected, isLumpSum } from './vocabulary'
 
 /** The shipper's two forms: a freight demand, and a waybill without one. Most of their fields are the same. */
 
@@ -425,7 +425,7 @@ function termsToSave(form: Terms, isSpecify: number, priceModes: readonly Option
     transportTypeName: getLabelName(form.transportType, transportTypeModeList),
     carTypeName: carTypeName(form.carType),
     isSpecify,
-    isSpecifyName: getLabelName(isSpecify, directedList),
+    isSpecifyName: getLabelName(isSpecify, CONFIRM_TYPE_OPTIONS),
     specifyCompanyIds: '',
     attachments: filesToSave(form.attachments),
     attachmentIds: form.attachments.ids,

@@ -23,8 +23,7 @@ export const freightSettleMethods = options(
 /** `businessType` */
 export const freightModes = options(['撮合物流', 0], ['料原物流', 1])
 
-/** Trap: `isSpecify` 0 is a directed demand, for its members only. */
-export const directedList = options(['是', 0], ['否', 1])
+/** Trap: `isSpecify` 0 is a directed demand, for its members only, as `CONFIRM_TYPE_OPTIONS` has it. */
 export const isDirected = ({ isSpecify }: { isSpecify?: number }): boolean => isSpecify === 0
 
 /** `competeType` 1: a lump sum pays for the whole weight. */
