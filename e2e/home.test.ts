@@ -1,5 +1,19 @@
 import { expect } from 'vitest'
-import { askSandbox, back, gone, journey, login, page, scrollToEnd, see, serveOtherwise, tap, type } from './support.ts'
+import {
+  askSandbox,
+  back,
+  gone,
+  journey,
+  login,
+  lookAway,
+  page,
+  scrollToEnd,
+  see,
+  serveAsUsual,
+  serveOtherwise,
+  tap,
+  type,
+} from './support.ts'
 
 journey('a buyer looks at prices, news and an offer, and searches goods', async () => {
   await askSandbox('next', { command: 'query_today_price_index', code: 500, mess: '价格维护中' })
@@ -63,6 +77,11 @@ journey('a buyer looks at prices, news and an offer, and searches goods', async 
   await gone('螺纹钢')
   await tap('首页')
   await see('盘螺', '今日价格')
+
+  await serveOtherwise('query_today_price_index', { todayPriceItems: [{ breed: '线材', basePrice: 3333 }] })
+  await lookAway()
+  await see('线材 3333')
+  await serveAsUsual()
 
   // The next morning, when the first try fails, yesterday's prices don't stand there as today's.
   await page.route('**/platform/api', async route => {
