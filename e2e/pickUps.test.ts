@@ -77,6 +77,13 @@ journey('a buyer orders, applies for a part, signs for what came less a piece, a
   await tap('已签收')
   await tap('修改', { near: '15.120' })
   await see('当前签收数量：6件', '少一件')
+  // What the scale says stays while the count is corrected, as long as it can be true.
+  await type('签收重量：', '13.5')
+  await type('签收数量：', '5')
+  await tap('备注：')
+  await see('签收数量：5件签收重量：13.500吨')
+  await type('签收数量：', '6')
+  await tap('备注：')
   await type('签收重量：', '15.1')
   await tap('签收')
   await tap('确定')

@@ -38,7 +38,7 @@ const averageWeight = (count: string, { num, weight }: Stock): number =>
 const CLOSE = 0.05
 
 /** Whether so many pieces can have this weight. */
-function fits(count: string, weight: string, stock: Stock): boolean {
+export function canWeigh(count: string, weight: string, stock: Stock): boolean {
   const average = averageWeight(count, stock)
   const tolerance = Math.max(average * CLOSE, averageWeight('1', stock) / 2)
   return Math.abs(Number(weight) - average) <= tolerance
@@ -50,7 +50,7 @@ function fits(count: string, weight: string, stock: Stock): boolean {
  */
 export function piecesOfWeight(weight: string, stock: Stock, stays: string): string {
   const piece = averageWeight('1', stock)
-  if (!weight || !isDecimal(weight, 12, 12) || !piece || fits(stays, weight, stock)) return stays
+  if (!weight || !isDecimal(weight, 12, 12) || !piece || canWeigh(stays, weight, stock)) return stays
   const count = Math.max(Math.round(Number(weight) / piece), Number(weight) ? 1 : 0)
   return String(Math.min(count, stock.num!))
 }
@@ -78,7 +78,7 @@ export function pairAmounts<
       lines
         .map(line => {
           const average = averageWeight(line[num], stockOf(line))
-          if (!average || !Number(line[weight]) || fits(line[num], line[weight], stockOf(line))) return ''
+          if (!average || !Number(line[weight]) || canWeigh(line[num], line[weight], stockOf(line))) return ''
           const unit = line.weightUnit || '吨'
           return `${line[num]}${line.numUnit || '件'}约重${toFixed(average, 3)}${unit}，填写的是${line[weight]}${unit}。`
         })
