@@ -154,11 +154,16 @@ journey('a company follows a shop at once and books without further questions', 
   await askSandbox('next', { command: 'check_appointment_supply', code: 500, mess: '该税率暂不支持预约' })
   await tap('预约供货', { near: '不收镀锌料' })
   await see('该税率暂不支持预约')
+  await askSandbox('next', { command: 'user_page', slow: 60_000 })
   await tap('预约供货', { near: '不收镀锌料' })
   // If the price has only one bound, that is the price.
   await see('2100.00元', '税率：13%')
-  // The number that the shop shows.
-  await see('13800000001(陈立)')
+  // The number that the shop shows is proposed, but not to who is typing one already.
+  await type('联系方式', '13800000002')
+  await askSandbox('hurry')
+  await page.waitForTimeout(300)
+  await tap('搜索')
+  await page.getByText(/^13800000002\(/).tap()
   await type('卖家料场', '公槌仓')
   await type('发货地', '上海静安')
   await type('收货地', '南京禄口')
