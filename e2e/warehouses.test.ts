@@ -80,9 +80,11 @@ journey('a company keeps its warehouses, and finds them wherever a yard is asked
   await tap('编辑', { near: '江宁一厂料场' })
   await see('修改仓库')
   expect(await page.getByLabel('料场名称').getAttribute('readonly')).not.toBeNull()
-  await type('详细地址', '江苏省南京市江宁区青禾路20号')
+  const changed = sentWith('update_warehouse_address')
+  await type('详细地址', '江苏省南京市江宁区青禾路20\n3号门')
   await tap('确认')
-  await see('修改成功', '我的仓库', '江宁一厂料场', '详细地址：青禾路20号')
+  await see('修改成功', '我的仓库', '江宁一厂料场', '详细地址：青禾路20 3号门')
+  expect(changed).toMatchObject([{ address: '青禾路20 3号门' }])
 
   const searches = sentWith('page_warehouse_address')
   await tap('筛选')
