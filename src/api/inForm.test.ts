@@ -35,6 +35,7 @@ test.each<[string, keyof Answers, sent: unknown, read: unknown]>([
   ['a page', 'page_order', { list: '', isLastPage: '0', total: '9' }, { list: null, isLastPage: false, total: 9 }],
   ['a file in a list of its own', 'auction_notice_query', { attachmentVO: [file] }, { attachmentVO: file }],
   ['a list with an empty row', 'company_user_list', [null, { id: '7', name: null }], [{ id: 7, name: '' }]],
+  ['JSON that is no text', 'page_shop_flow', { list: [{ content: { n: 1 } }] }, { list: [{ content: '{"n":1}' }] }],
   ['a code without a name', 'query_car_type', { 7: null }, { 7: '' }],
   ['no record', 'auction_notice_query', '', null],
   ['an empty list for no record', 'auction_notice_query', [], null],

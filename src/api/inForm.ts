@@ -63,8 +63,7 @@ const isNothing = (value: unknown) => value === null || value === undefined || v
 function shape(value: unknown, form: Form): unknown {
   if (isNothing(value)) return value === '' && typeof form !== 'string' ? null : value
   if (form === 'any') return value
-  // Some places are lists of names.
-  if (form === 'text') return typeof value === 'number' || Array.isArray(value) ? [value].flat().join('/') : value
+  if (form === 'text') return shapeText(value)
   if (form === 'number') return typeof value === 'string' ? numberIn(value.trim()) : value
   if (form === 'flag') return !/^(0|false)$/.test(String(value))
   // Some commands send a single entry without its list, or a list of one in place of its entry, or null among the rows.
@@ -75,6 +74,12 @@ function shape(value: unknown, form: Form): unknown {
       .map(entry => shape(entry, form[0]))
   if (Array.isArray(value)) return shape(value[0] ?? null, form)
   return typeof value === 'object' ? shapeFields(value as Record<string, unknown>, recordAt(form)) : value
+}
+
+function shapeText(value: unknown): unknown {
+  if (Array.isArray(value)) return value.join('/') // Some places are lists of names.
+  if (typeof value === 'object') return JSON.stringify(value) // A shop's tax rates are JSON as a text, or JSON itself.
+  return typeof value === 'number' ? String(value) : value
 }
 
 function shapeFields(record: Record<string, unknown>, form: RecordForm): object {
