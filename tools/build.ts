@@ -2,7 +2,15 @@ import { execFileSync } from 'node:child_process'
 import { existsSync, globSync, renameSync, rmSync, statSync, utimesSync } from 'node:fs'
 import { resolve } from 'node:path'
 
-const SOURCES = ['src/**', 'public/**', 'index.html', '.env*', 'vite.config.ts', 'package-lock.json']
+const SOURCES = [
+  'src/**',
+  'public/**',
+  'index.html',
+  '.env*',
+  'vite.config.ts',
+  'tools/answerForms.ts',
+  'package-lock.json',
+]
 
 /** Builds the app for the sandbox into `dist`, unless nothing has changed since the last time. */
 export function buildApp(): void {
