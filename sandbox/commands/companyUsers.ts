@@ -53,8 +53,9 @@ export const companyUsers = {
 
   get_eac_web_role: () => ['业务员', '财务', '仓库管理员', '调度员'],
 
-  user_add(request, { company }) {
+  user_add(request, user) {
     need(request, 'mobile', 'code', 'role', 'type')
+    const company = found(user.company, '请先完成企业认证')
     checkCode(request.mobile, request.type, request.code)
     const person = found(findPerson(request.mobile), '该手机号未注册')
     if (person.company) throw refuse('该用户已加入企业')
