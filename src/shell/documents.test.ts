@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { download, openDocument } from './documents'
+import { download, forgetFiles, openDocument } from './documents'
 
 const phone = vi.hoisted(() => ({ log: [] as string[] }))
 
@@ -7,13 +7,25 @@ vi.mock('@/device/platform', () => ({ isNative: true, platform: 'ios' }))
 vi.mock('./stack', () => ({ topPage: {} }))
 vi.mock('./feedback', () => ({ showBusy: () => () => {}, toast: (text: string) => phone.log.push(text) }))
 vi.mock('@capacitor/filesystem', () => ({
-  Directory: { Cache: 'CACHE' },
+  Directory: { Cache: 'CACHE', Temporary: 'TEMPORARY' },
   Filesystem: {
     mkdir: () => Promise.reject(new Error('exists')),
     async downloadFile({ url, path }: { url: string; path: string }) {
       if (!url.startsWith('https:')) throw new Error('Cleartext not permitted')
       return { path: `/cache/${path}` }
     },
+    async rmdir({ directory, path }: { directory: string; path: string }) {
+      phone.log.push(`${directory}/${path}`)
+      throw new Error('does not exist')
+    },
+    readdir: async () => ({
+      files: ['photo-1.jpg', 'edit_2.HEIC', 'updates.db', 'folder.png'].map(name => ({
+        name,
+        type: name.startsWith('folder') ? 'directory' : 'file',
+      })),
+    }),
+    deleteFile: async ({ directory, path }: { directory: string; path: string }) =>
+      void phone.log.push(`${directory}/${path}`),
   },
 }))
 vi.mock('@capacitor-community/file-opener', () => ({
@@ -48,4 +60,9 @@ test('a name is never longer than a phone takes, nor leads out of its folder', a
   const name = path.slice('/cache/documents/'.length)
   expect(new TextEncoder().encode(name).length).toBeLessThan(256)
   expect(name).toMatch(/^[^/]+\.pdf$/)
+})
+
+test('of what a user has opened and photographed nothing stays', async () => {
+  await forgetFiles()
+  expect(phone.log).toEqual(['CACHE/documents', 'TEMPORARY/photo-1.jpg', 'TEMPORARY/edit_2.HEIC'])
 })
