@@ -11,6 +11,7 @@ import {
   gone,
   journey,
   login,
+  lookAway,
   open,
   page,
   see,
@@ -124,6 +125,14 @@ journey('a part without a right says so in its place, and everything else stays 
   await see('今日价格', NO_RIGHT, '安徽工程')
   await tap('资源商城')
   await see(NO_RIGHT)
+  // He gets the right, and loses it again.
+  await askSandbox('next', { command: 'resource_mail_list', times: 0 })
+  await lookAway()
+  await see('螺纹钢')
+  await gone(NO_RIGHT)
+  await refuse('resource_mail_list')
+  await lookAway()
+  await see('螺纹钢', NO_RIGHT)
   await tap('我的')
   await tap('我的竞价')
   await see('已报名')
