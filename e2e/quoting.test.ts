@@ -199,7 +199,7 @@ journey(
     await chooseDay('送达时间：', `${year - 1}年`)
     await tap('提交')
     await see('起始运输时间不能大于送达时间', '送达时间不能小于起始运输时间')
-    await chooseDay('送达时间：', `${year}年`)
+    await chooseDay('起始运输时间：', `${year - 1}年`)
     const reported = sentWith('save_dlvy_receipt_info')
     await tap('提交')
     await see('鄂A6102挂没有回单，将按未送货结算，是否确认提交？')
