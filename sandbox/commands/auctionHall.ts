@@ -5,13 +5,19 @@ import type { AuctionDeposit } from '../../src/api/records/auction.ts'
 import { biddingTerms, noticeOf } from '../auctionPictures.ts'
 import { found, type Handlers, refuse, Reply } from '../contract.ts'
 import { askSeller } from '../world/auctionDrafts.ts'
-import { findSession, sessions, SIGN_UP, STATUS, statusOf } from '../world/auctions.ts'
+import { findSession, sessions, SIGN_UP, AUCTION_STATUS, statusOf } from '../world/auctions.ts'
 import { allows, holds, isOnDays, newId, now, pageOf } from '../world/basics.ts'
 import { freeze, orderAtBank, payDues, tryAtBank } from '../world/custody.ts'
 import '../world/firstAuctions.ts'
 import { companyOf } from '../world/people.ts'
 
-const SHOWN = [STATUS.published, STATUS.runs, STATUS.paused, STATUS.failed, STATUS.dealt]
+const SHOWN = [
+  AUCTION_STATUS.published,
+  AUCTION_STATUS.runs,
+  AUCTION_STATUS.paused,
+  AUCTION_STATUS.failed,
+  AUCTION_STATUS.dealt,
+]
 
 /** Whether a session begins in the chosen range; without dates, the choice "today" or the like counts. */
 function isDue(beginTime: number, { beginTimeStatus, beginTimeStart, beginTimeEnd }: HallQuery): boolean {
@@ -80,7 +86,7 @@ export const auctionHall = {
     const session = findSession(id)
     const by = companyOf(user)
     if (by === session.owner) throw refuse('不能报名本公司的场次')
-    if (statusOf(session) !== STATUS.published || now() > session.signUpEndTime) throw refuse('报名已截止')
+    if (statusOf(session) !== AUCTION_STATUS.published || now() > session.signUpEndTime) throw refuse('报名已截止')
     const { isSpecify, auctionSessionSpecifyCompanyList: members } = session.terms
     if (isSpecify === 0 && !members?.some(({ companyId }) => companyId === by.id))
       throw refuse('该场次仅限定向会员报名')

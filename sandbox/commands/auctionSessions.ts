@@ -3,7 +3,7 @@ import type { SessionQuery } from '../../src/api/commands/auctions.ts'
 import type { SessionRow } from '../../src/api/records/auction.ts'
 import { type Handlers, Reply } from '../contract.ts'
 import { applyForEnd, deleteDraft, goOn, ownSession, sendBack, sessionsOf, submit } from '../world/auctionDrafts.ts'
-import { type Session, STATUS, statusOf } from '../world/auctions.ts'
+import { type Session, AUCTION_STATUS, statusOf } from '../world/auctions.ts'
 import { allows, flag, holds, isOnDays, pageOf } from '../world/basics.ts'
 import type { Company } from '../world/companies.ts'
 import '../world/firstAuctionDrafts.ts'
@@ -19,7 +19,7 @@ const {
   changing,
   ending,
   failed,
-} = STATUS
+} = AUCTION_STATUS
 
 function rowOf(session: Session, company: Company | undefined): SessionRow {
   const { id, code, terms, owner, auctionCompany, beginTime, endTime, isSecondTry } = session

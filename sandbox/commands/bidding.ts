@@ -9,7 +9,7 @@ import {
   priceOf,
   type Session,
   sessions,
-  STATUS,
+  AUCTION_STATUS,
   statusOf,
 } from '../world/auctions.ts'
 import { total } from '../world/basics.ts'
@@ -26,7 +26,8 @@ function findLot(dishId: unknown): { session: Session; lot: Lot } {
 /** Whether a company may bid now: 0 yes, 1 if it really wants to, 2 no. */
 function judge(session: Session, lot: Lot, company: Company | undefined): { type: number; msg?: string } {
   const status = statusOf(session)
-  if (status !== STATUS.runs) return { type: 2, msg: status === STATUS.published ? '竞价未开始' : '竞价已结束' }
+  if (status !== AUCTION_STATUS.runs)
+    return { type: 2, msg: status === AUCTION_STATUS.published ? '竞价未开始' : '竞价已结束' }
   if (!mayBid(session, company)) return { type: 2, msg: '您的公司未报名或报名未通过审核，不能出价' }
   return lot.bids[0]?.by === company ? { type: 1, msg: '您的出价已领先，是否继续出价？' } : { type: 0 }
 }
@@ -50,7 +51,7 @@ export const bidding = {
       delayPeriod: session.delayPeriod,
       auctionPeriodMinute: Math.round((session.endTime - session.beginTime) / 60_000),
       isStar: session.stars.has(user.userId) ? 1 : 0,
-      winNoticeAttachment: status === STATUS.dealt ? dealNoticeOf(session) : null,
+      winNoticeAttachment: status === AUCTION_STATUS.dealt ? dealNoticeOf(session) : null,
       lookerCount: session.lookers,
       signUpCount: session.signUps.length,
       bidPriceCount: total(
@@ -59,7 +60,7 @@ export const bidding = {
       ),
       auctionDishList: session.lots.map(({ bids: [last], ...lot }) => ({
         ...lot,
-        ...(status === STATUS.dealt && last && { companyName: last.by.name, transactionPrice: last.price }),
+        ...(status === AUCTION_STATUS.dealt && last && { companyName: last.by.name, transactionPrice: last.price }),
       })),
     }
   },

@@ -27,7 +27,7 @@ import {
 import { filesOf } from '../world/files.ts'
 import { waybillVehicles } from '../world/firstDispatch.ts'
 import { findPerson, type Person } from '../world/people.ts'
-import { findPickUp, openOf, type PickUp, type PickUpLine, pickUps, startOf, STATUS } from '../world/pickUps.ts'
+import { findPickUp, openOf, type PickUp, type PickUpLine, pickUps, startOf, PICK_UP_STATUS } from '../world/pickUps.ts'
 
 const capacitiesOf = ({ company }: Person) => allCapacities.filter(({ by }) => by.company === company)
 
@@ -130,7 +130,7 @@ function planRow(plan: Plan): DispatchPlanRow {
     dispatchCode,
     creator: by.userName,
     applyTime,
-    vehicleStatus: pickUp.status === STATUS.void ? 2 : isLoaded(plan) ? 1 : 0,
+    vehicleStatus: pickUp.status === PICK_UP_STATUS.void ? 2 : isLoaded(plan) ? 1 : 0,
     vehicleNo: vehicle.vehicleNo,
     vehicleColor: vehicle.vehicleColour,
     dispatchedNum,
@@ -255,7 +255,7 @@ export const dispatch = {
       own
         .filter(
           pickUp =>
-            pickUp.status === STATUS.waitsForVehicles &&
+            pickUp.status === PICK_UP_STATUS.waitsForVehicles &&
             (!query.dispatchCode || plansOf(pickUp).some(hasCode)) &&
             isWanted(pickUp, findPerson(pickUp.buzMobile), pickUp.applyTime),
         )

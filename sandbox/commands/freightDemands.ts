@@ -14,7 +14,7 @@ import {
   depositFor,
   isUnquoted,
   quotesFor,
-  STATUS,
+  WAYBILL_STATUS,
   step,
   type Waybill,
 } from '../world/freight.ts'
@@ -24,7 +24,7 @@ import type { Person } from '../world/people.ts'
 /** A shipper's demands, and the decision on their quotes. */
 
 function accept(quote: Waybill, vehicles: number[], user: Person): void {
-  step(quote, STATUS.quoted, STATUS.unsigned, user, '报价确认', '通过')
+  step(quote, WAYBILL_STATUS.quoted, WAYBILL_STATUS.unsigned, user, '报价确认', '通过')
   quote.vehicles = quote.vehicles.filter(({ id }) => vehicles.includes(id))
   askForContract(quote)
   tellOtherSide(quote, user, {
@@ -35,7 +35,7 @@ function accept(quote: Waybill, vehicles: number[], user: Person): void {
 }
 
 function decline(quote: Waybill, user: Person): void {
-  step(quote, STATUS.quoted, STATUS.refused, user, '报价确认', '驳回')
+  step(quote, WAYBILL_STATUS.quoted, WAYBILL_STATUS.refused, user, '报价确认', '驳回')
   tellOtherSide(quote, user, {
     msgType: '报价确认',
     simpleContent: `报价单${quote.quoteCode}已被驳回。`,
@@ -43,7 +43,8 @@ function decline(quote: Waybill, user: Person): void {
   })
 }
 
-const waitingFor = (demand: Demand): Waybill[] => quotesFor(demand).filter(({ status }) => status === STATUS.quoted)
+const waitingFor = (demand: Demand): Waybill[] =>
+  quotesFor(demand).filter(({ status }) => status === WAYBILL_STATUS.quoted)
 
 export const freightDemands = {
   page_dlvy_demand_apply_list: (query, user) =>

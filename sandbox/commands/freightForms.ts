@@ -18,7 +18,7 @@ import {
   depositFor,
   isUnquoted,
   openBill,
-  STATUS,
+  WAYBILL_STATUS,
   untilDone,
 } from '../world/freight.ts'
 import { keepBond } from '../world/freightMoney.ts'
@@ -147,7 +147,7 @@ export const freightForms = {
     const waybill = addWaybill({
       buyer: companyOf(user),
       seller,
-      status: STATUS.created,
+      status: WAYBILL_STATUS.created,
       terms: termsOf(form, user),
       quotePerson: quoter.userName,
       bonds: { provider: 200_000, shipper: amt },
@@ -182,7 +182,8 @@ export const freightForms = {
       msgType: '履约金提醒',
       simpleContent: `运单${code}的履约金待缴纳`,
       appJumpUrl: `/pages/sellerCenter/shopManage/performancePayment?info=${JSON.stringify(order)}&from=waybill`,
-      closed: () => (waybill.bonds.shipper && waybill.status === STATUS.created ? undefined : '该履约金无需缴纳'),
+      closed: () =>
+        waybill.bonds.shipper && waybill.status === WAYBILL_STATUS.created ? undefined : '该履约金无需缴纳',
     })
     return order
   },

@@ -11,7 +11,7 @@ import {
   findBill,
   findQuote,
   type SettledRow,
-  STATUS,
+  WAYBILL_STATUS,
   untilDone,
   type Waybill,
   waybillRecord,
@@ -197,7 +197,7 @@ export const freightSettlements = {
 
   query_dlvy_settle_confirm({ billId }, user) {
     const waybill = findBill(user, billId)
-    if (waybill.status !== STATUS.settled) throw refuse('该运单没有待确认的结算')
+    if (waybill.status !== WAYBILL_STATUS.settled) throw refuse('该运单没有待确认的结算')
     return { ...waybillRecord(waybill, Number(billId)), dlvySettleItemList: latestSettlement(waybill).rows }
   },
   confirm_dlvy_settle(decision, user) {
@@ -210,7 +210,7 @@ export const freightSettlements = {
   query_settle_update_confirm_info({ billId }, user) {
     const waybill = findBill(user, billId)
     const [change] = latestSettlement(waybill).changes
-    if (waybill.status !== STATUS.resettled) throw refuse('该运单没有待确认的结算变更')
+    if (waybill.status !== WAYBILL_STATUS.resettled) throw refuse('该运单没有待确认的结算变更')
     return {
       ...waybillRecord(waybill, Number(billId)),
       settleUpdateId: change.id,

@@ -8,12 +8,12 @@ import { endInvoicing, judgeInvoices, mayInvoice } from '../world/invoices.ts'
 import { findOrder, findOrderByCode, type Order } from '../world/orders.ts'
 import { booksOf, type Invoice } from '../world/papers.ts'
 import type { Person } from '../world/people.ts'
-import { STATUS } from '../world/settlements.ts'
+import { SETTLEMENT_STATUS } from '../world/settlements.ts'
 import { headOf, settledOf } from './settlements.ts'
 
 const goodsOf = (order: Order): InvoicedGoods[] =>
   settledOf(order)
-    .settlements.filter(({ status }) => status !== STATUS.void)
+    .settlements.filter(({ status }) => status !== SETTLEMENT_STATUS.void)
     .flatMap(({ orderSettlementItemAOList }) => orderSettlementItemAOList)
     .map(goods => ({
       ...goods,

@@ -4,7 +4,7 @@ import { found, type Handlers, need, refuse } from '../contract.ts'
 import { allows, findById, holds, now, pageOf } from '../world/basics.ts'
 import { checkLatestBankCode } from '../world/codes.ts'
 import { fleetOf } from '../world/fleet.ts'
-import { checkStatus, findBill, STATUS } from '../world/freight.ts'
+import { checkStatus, findBill, WAYBILL_STATUS } from '../world/freight.ts'
 import { later } from '../world/later.ts'
 import { tellCompany } from '../world/messages.ts'
 import {
@@ -101,7 +101,7 @@ export const monitoring = {
       company: companyOf(user),
       fen: wanted.reduce((sum, { watchType }) => sum + feeFor(watchType), 0),
       check() {
-        checkStatus(bill, STATUS.underWay)
+        checkStatus(bill, WAYBILL_STATUS.underWay)
         const taken = wanted.find(({ vehicle, watchType }) => watchOf(vehicle).xunTongWatchType & watchType)
         if (taken) throw refuse(`${taken.vehicle.vehicleNo}已被该账户监控`)
       },

@@ -2,7 +2,7 @@ import type { Commands } from '../../src/api/commandName.ts'
 import type { MySessionQuery } from '../../src/api/commands/auctions.ts'
 import type { MyAuction } from '../../src/api/records/auction.ts'
 import type { Handlers } from '../contract.ts'
-import { type Lot, mayBid, type Session, sessions, STATUS, statusOf } from '../world/auctions.ts'
+import { type Lot, mayBid, type Session, sessions, AUCTION_STATUS, statusOf } from '../world/auctions.ts'
 import { allows, holds, isOnDays, isWithin, pageOf } from '../world/basics.ts'
 import type { Company } from '../world/companies.ts'
 import type { Person } from '../world/people.ts'
@@ -71,8 +71,8 @@ function stateOf(lot: Lot, company: Company | undefined, isOver: boolean): numbe
 
 /** The tab of a lot: running, won, lost, or none. */
 function tabOf(status: number, state: number): string {
-  if ([STATUS.runs, STATUS.paused, STATUS.passing].includes(status)) return '0'
-  return status === STATUS.dealt && state ? (state === 3 ? '1' : '2') : ''
+  if ([AUCTION_STATUS.runs, AUCTION_STATUS.paused, AUCTION_STATUS.passing].includes(status)) return '0'
+  return status === AUCTION_STATUS.dealt && state ? (state === 3 ? '1' : '2') : ''
 }
 
 /** The company's sign-ups and bids, and the sessions that the user watches. */
@@ -107,7 +107,7 @@ export const myBids = {
         .flatMap(session =>
           session.lots.flatMap(lot => {
             const status = statusOf(session)
-            const state = stateOf(lot, company, status === STATUS.dealt)
+            const state = stateOf(lot, company, status === AUCTION_STATUS.dealt)
             if (tabOf(status, state) !== query.tab || !allows(query.statusList, state)) return []
             if (!holds(`${lot.breed} ${lot.spec}`, query.dishName) || !holds(lot.dishCode, query.dishCode)) return []
             const { realEndTime, terms } = session

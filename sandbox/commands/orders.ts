@@ -11,7 +11,7 @@ import { freightLog } from '../world/freight.ts'
 import { findOrder, findOrderByCode, type Order, orders as allOrders } from '../world/orders.ts'
 import { guarantee, releaseAll } from '../world/papers.ts'
 import { type Person, proveTypeOf } from '../world/people.ts'
-import { type PickUp, pickUpsOf, startOf, STATUS } from '../world/pickUps.ts'
+import { type PickUp, pickUpsOf, startOf, PICK_UP_STATUS } from '../world/pickUps.ts'
 import { endPickUp } from '../world/settlements.ts'
 import { platesOf } from './pickUps.ts'
 import { changesOf, settledOf } from './settlements.ts'
@@ -158,7 +158,7 @@ export const orders = {
   query_delivery_detail({ orderId }, user) {
     const order = findOrder(user, orderId)
     const pickUps = pickUpsOf(order)
-    const lines = pickUps.filter(({ status }) => status !== STATUS.void).flatMap(pickUp => pickUp.lines)
+    const lines = pickUps.filter(({ status }) => status !== PICK_UP_STATUS.void).flatMap(pickUp => pickUp.lines)
     return {
       orderNum: order.sumNum,
       orderWeight: order.weight,

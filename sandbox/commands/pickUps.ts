@@ -27,7 +27,7 @@ import {
   pickUps as all,
   signFor,
   startOf,
-  STATUS,
+  PICK_UP_STATUS,
 } from '../world/pickUps.ts'
 import { endPickUpIfSigned } from '../world/settlements.ts'
 
@@ -84,8 +84,8 @@ const statusFor = (seller: boolean, status: number) => (seller && [6, 7].include
 function rowOf(pickUp: PickUp, side: number) {
   const { order, status, lines } = pickUp
   const isSeller = side === 1
-  const waits = status === STATUS.waitsForShipping
-  const isShipped = status === STATUS.waitsForSignature
+  const waits = status === PICK_UP_STATUS.waitsForShipping
+  const isShipped = status === PICK_UP_STATUS.waitsForSignature
   return {
     id: pickUp.id,
     deliveryNo: pickUp.deliveryNo,
@@ -113,14 +113,14 @@ function rowOf(pickUp: PickUp, side: number) {
     applyTime: pickUp.applyTime,
     applyTimeStr: timeText(pickUp.applyTime),
     deliveryItemList: lines.map(line => pickUpItem(line, order)),
-    showCancelBtn: flag(waits || status === STATUS.waitsForVehicles),
+    showCancelBtn: flag(waits || status === PICK_UP_STATUS.waitsForVehicles),
     showSendGoodsBtn: flag(isSeller && waits),
     showEditSendGoodsBtn: flag(isSeller && isShipped),
     showSignBtn: flag(isSeller && isShipped && order.orderType === 3),
   } satisfies PickUpRow
 }
 
-const isSigned = ({ status }: PickUp) => status === STATUS.signed
+const isSigned = ({ status }: PickUp) => status === PICK_UP_STATUS.signed
 
 /** The side that signs for the goods: the seller, if the seller has made the order. */
 const signerOf = ({ order }: PickUp): number => (order.orderType === 3 ? 1 : 0)
@@ -254,7 +254,7 @@ export const pickUps = {
     const order = findGoods(user, form.orderId)
     applyForPickUp(order, wantedOf(order, form.itemDTOList), user, {
       files: filesOf(form.attachmentIds),
-      ...(isTransfer(order) && { status: STATUS.waitsForVehicles }),
+      ...(isTransfer(order) && { status: PICK_UP_STATUS.waitsForVehicles }),
     })
   },
   cancel_delivery: ({ deliveryId }, user) => cancelPickUp(findPickUp(user, deliveryId), user.userName),
@@ -297,7 +297,7 @@ export const pickUps = {
 
   query_deliver_sign_apply({ deliveryId }, user) {
     const pickUp = dealsOf(all, user).find(({ id }) => id === Number(deliveryId))
-    if (pickUp?.status !== STATUS.waitsForSignature) return new Reply(null, { mess: '没有待签收的物资' })
+    if (pickUp?.status !== PICK_UP_STATUS.waitsForSignature) return new Reply(null, { mess: '没有待签收的物资' })
     const { transportItemList, ...detail } = signForOf(pickUp, sideOf(pickUp, user))
     return {
       ...detail,
@@ -309,7 +309,7 @@ export const pickUps = {
   save_transport(form, user) {
     need(form, 'deliveryId', 'num', 'weight', 'signTime', 'items')
     const pickUp = findPickUp(user, form.deliveryId)
-    if (pickUp.status !== STATUS.waitsForSignature) throw refuse('该提货单已签收，请勿重复提交')
+    if (pickUp.status !== PICK_UP_STATUS.waitsForSignature) throw refuse('该提货单已签收，请勿重复提交')
     signFor(
       pickUp,
       form.items.map(item => ({ id: item.deliveryItemId, num: Number(item.num), weight: Number(item.weight) })),
@@ -332,7 +332,7 @@ export const pickUps = {
   /** Without a tab it returns the signed goods. */
   page_transport_admin(query, user) {
     const side = Number(query.orderUserType || 0)
-    const waits = (pickUp: PickUp) => pickUp.status === STATUS.waitsForSignature && signerOf(pickUp) === side
+    const waits = (pickUp: PickUp) => pickUp.status === PICK_UP_STATUS.waitsForSignature && signerOf(pickUp) === side
     const rows = dealsOf(all, user, side)
       .filter(query.tabType === 0 ? waits : isSigned)
       .map(pickUp => signForOf(pickUp, side))

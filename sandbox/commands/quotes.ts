@@ -16,7 +16,7 @@ import {
   openWeight,
   quotesFor,
   rowOf,
-  STATUS,
+  WAYBILL_STATUS,
   step,
   takesQuotes,
   type Waybill,
@@ -28,8 +28,8 @@ import { flagsOf, search } from './waybills.ts'
 
 /** The market for logistics providers, and their quotes. */
 
-const { quoted, created, withdrawn, refused } = STATUS
-const { waitsForVehicles, dispatched, underWay, changed, receipts, paid, done } = STATUS
+const { quoted, created, withdrawn, refused } = WAYBILL_STATUS
+const { waitsForVehicles, dispatched, underWay, changed, receipts, paid, done } = WAYBILL_STATUS
 
 /** Whether the platform lets a company quote. Doesn't check to whom a demand is directed. */
 export const mayQuote = ({ isClosed }: Demand, { company }: Person): boolean =>

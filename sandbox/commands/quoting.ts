@@ -12,7 +12,7 @@ import {
   DEMAND,
   demands,
   findQuote,
-  STATUS,
+  WAYBILL_STATUS,
   step,
   takesQuotes,
   untilDone,
@@ -109,7 +109,7 @@ export const quoting = {
   save_dlvy_quote_car({ id, vehicleDTOList }, user) {
     const waybill = findQuote(user, id, 1)
     const vehicles = vehiclesFrom(vehicleDTOList)
-    step(waybill, STATUS.waitsForVehicles, STATUS.dispatched, user, '运单派车')
+    step(waybill, WAYBILL_STATUS.waitsForVehicles, WAYBILL_STATUS.dispatched, user, '运单派车')
     waybill.vehicles = vehicles
     tellShipper(waybill, user, '派车', 'myLogistics/carConfirm')
   },
@@ -122,7 +122,7 @@ export const quoting = {
       if (!kept) throw refuse(`车辆${used.vehicleNo}已使用，不能更换`)
       kept.isUsed = 'Y'
     }
-    step(waybill, STATUS.underWay, STATUS.changed, user, '派车变更')
+    step(waybill, WAYBILL_STATUS.underWay, WAYBILL_STATUS.changed, user, '派车变更')
     waybill.newVehicles = vehicles
     tellShipper(waybill, user, '派车变更', 'waybill/quoteChangeConfirm')
   },
@@ -153,7 +153,7 @@ export const quoting = {
         transportCinderWeight: Number(transportCinderWeight),
       }
     })
-    step(waybill, STATUS.underWay, STATUS.receipts, user, '回单上传')
+    step(waybill, WAYBILL_STATUS.underWay, WAYBILL_STATUS.receipts, user, '回单上传')
     waybill.batches.unshift({ id: newId(), createTime: now(), statusStr: '待确认', receipts })
     tellShipper(waybill, user, '回单', 'myLogistics/receiptConfirm')
   },

@@ -3,7 +3,7 @@ import type { SysAttachment } from '../../src/api/records/attachment.ts'
 import type { AuctionSession, SessionFiles, SessionSignUp } from '../../src/api/records/auction.ts'
 import { type Handlers, refuse, Reply } from '../contract.ts'
 import { approve, findSessionOf, judgeSignUp, sendBack } from '../world/auctionDrafts.ts'
-import { type Lot, type Session, sessions, SIGN_UP, type SignUp, STATUS, statusOf } from '../world/auctions.ts'
+import { type Lot, type Session, sessions, SIGN_UP, type SignUp, AUCTION_STATUS, statusOf } from '../world/auctions.ts'
 import { findById } from '../world/basics.ts'
 import { companyRecordOf } from '../world/certifications.ts'
 import { tellCompany } from '../world/messages.ts'
@@ -91,7 +91,7 @@ export const sessionAudits = {
 
   auction_session_company_audit({ id, approvalResult }, user) {
     const session = findSessionOf(user, id)
-    if (session.auctionCompany !== user.company || session.status !== STATUS.atAuctionCompany)
+    if (session.auctionCompany !== user.company || session.status !== AUCTION_STATUS.atAuctionCompany)
       throw refuse('该场次已处理')
     if (approvalResult === 1) approve(session)
     else sendBack(session)

@@ -2,7 +2,7 @@ import type { Commands } from '../../src/api/commandName.ts'
 import type { SessionForm } from '../../src/api/records/auction.ts'
 import { type Handlers, need, refuse, Reply } from '../contract.ts'
 import { addDraft, changeDraft, ownSession, submit } from '../world/auctionDrafts.ts'
-import { STATUS } from '../world/auctions.ts'
+import { AUCTION_STATUS } from '../world/auctions.ts'
 import { companyOf } from '../world/people.ts'
 
 /** Checks the form again, as the platform does. */
@@ -30,12 +30,12 @@ export const sessionForms = {
   },
   update_auction_session(form, user) {
     examine(form)
-    changeDraft(ownSession(user, form.id, STATUS.draft), form)
+    changeDraft(ownSession(user, form.id, AUCTION_STATUS.draft), form)
     return new Reply(null, { mess: '变更成功' })
   },
   auction_resubmit(form, user) {
     examine(form)
-    const session = ownSession(user, form.id, STATUS.failed)
+    const session = ownSession(user, form.id, AUCTION_STATUS.failed)
     if (session.isSecondTry) throw refuse('该场次已重新发起过')
     changeDraft(session, form)
     return new Reply(submit(session), { mess: '提交成功' })

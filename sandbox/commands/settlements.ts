@@ -29,7 +29,7 @@ import {
   settlements as all,
   settlementsOf,
   type SignedGoods,
-  STATUS,
+  SETTLEMENT_STATUS,
   waitingGoods,
 } from '../world/settlements.ts'
 import { platesOf } from './pickUps.ts'
@@ -52,7 +52,7 @@ export function settledOf(order: Order): { weight: number; amount: number; settl
       .map(settledLine)
       .map(line => ({ ...line, signNum: line.num, signWeight: line.weight })),
   }))
-  const valid = settlements.filter(({ status }) => status !== STATUS.void)
+  const valid = settlements.filter(({ status }) => status !== SETTLEMENT_STATUS.void)
   return { weight: total(valid, 'weight'), amount: total(valid, 'amount'), settlements }
 }
 
@@ -210,7 +210,7 @@ function rowOf({ id, settlementNo, order, status, settleTime, buzUser, lines }: 
     numUnit: '件',
     weightUnit: '吨',
     settleTime,
-    showUpdateSettle: flag(status === STATUS.confirmed && [4, 5].includes(order.orderStatus)),
+    showUpdateSettle: flag(status === SETTLEMENT_STATUS.confirmed && [4, 5].includes(order.orderStatus)),
     pageSettleDetailVO: {},
   }
 }
@@ -304,7 +304,8 @@ export const settlements = {
   query_settle_confirm({ orderId, settlementId }, user) {
     const settlement = settlementId ? findSettlement(user, settlementId) : waitingOf(findOrder(user, orderId))
     const detail = detailOf(settlement)
-    if (settlement.status !== STATUS.changeWaits) return { ...detail, waitConfirmList: detail.settleDetailVOList }
+    if (settlement.status !== SETTLEMENT_STATUS.changeWaits)
+      return { ...detail, waitConfirmList: detail.settleDetailVOList }
     const { before, after } = settlement.changes[0]
     return {
       ...detail,
@@ -348,6 +349,8 @@ export const settlements = {
 
 const waitingOf = (order: Order): Settlement =>
   found(
-    settlementsOf(order).find(({ status }) => status === STATUS.waits || status === STATUS.changeWaits),
+    settlementsOf(order).find(
+      ({ status }) => status === SETTLEMENT_STATUS.waits || status === SETTLEMENT_STATUS.changeWaits,
+    ),
     '该订单没有待确认的结算',
   )

@@ -4,7 +4,7 @@ import { type Handlers, need, refuse } from '../contract.ts'
 import { filesOf } from '../world/files.ts'
 import { findOrder } from '../world/orders.ts'
 import type { Person } from '../world/people.ts'
-import { applyForPickUp, cancelPickUp, findPickUp, type PickUp, ship, STATUS } from '../world/pickUps.ts'
+import { applyForPickUp, cancelPickUp, findPickUp, type PickUp, ship, PICK_UP_STATUS } from '../world/pickUps.ts'
 import '../world/shipments.ts'
 import { pickUpItem, platesOf, wantedOf } from './pickUps.ts'
 
@@ -23,9 +23,10 @@ const billOf = (pickUp: PickUp): BillToShip => ({
   vehicleInfoList: pickUp.vehicles,
 })
 
-const toShip = (user: Person, id: string): PickUp => findIn(user, id, STATUS.waitsForShipping, '该提单已发货或已作废')
+const toShip = (user: Person, id: string): PickUp =>
+  findIn(user, id, PICK_UP_STATUS.waitsForShipping, '该提单已发货或已作废')
 const shipped = (user: Person, id: string): PickUp =>
-  findIn(user, id, STATUS.waitsForSignature, '该提单已签收，不可修改发货')
+  findIn(user, id, PICK_UP_STATUS.waitsForSignature, '该提单已签收，不可修改发货')
 
 function findIn(user: Person, id: string, status: number, mess: string): PickUp {
   const pickUp = findPickUp(user, id)

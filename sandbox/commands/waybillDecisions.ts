@@ -4,7 +4,7 @@ import { type Handlers, refuse } from '../contract.ts'
 import { owe } from '../world/custody.ts'
 import { tellOtherSide } from '../world/deals.ts'
 import { filesOf } from '../world/files.ts'
-import { askForContract, findQuote, STATUS, step, type Waybill } from '../world/freight.ts'
+import { askForContract, findQuote, WAYBILL_STATUS, step, type Waybill } from '../world/freight.ts'
 import { keepBond } from '../world/freightMoney.ts'
 import type { Person } from '../world/people.ts'
 
@@ -34,7 +34,14 @@ export const waybillDecisions = {
     const waybill = findQuote(user, quoteId, 1)
     const { quoteCode, billCode, bonds } = waybill
     const decide = () => {
-      step(waybill, STATUS.created, status ? STATUS.unsigned : STATUS.void, user, '运单确认', status ? '通过' : '驳回')
+      step(
+        waybill,
+        WAYBILL_STATUS.created,
+        status ? WAYBILL_STATUS.unsigned : WAYBILL_STATUS.void,
+        user,
+        '运单确认',
+        status ? '通过' : '驳回',
+      )
       tellOtherSide(waybill, user, {
         msgType: '运单确认',
         simpleContent: `运单${billCode}已${status ? '通过' : '驳回'}`,
@@ -44,7 +51,7 @@ export const waybillDecisions = {
     }
     if (status && bonds.shipper) throw refuse('需求方尚未缴纳履约金')
     if (!status || !bonds.provider) return decide()
-    if (waybill.status !== STATUS.created) throw refuse('运单已处理，请勿重复操作')
+    if (waybill.status !== WAYBILL_STATUS.created) throw refuse('运单已处理，请勿重复操作')
     owe(quoteCode, (payer, bond) => {
       keepBond(waybill, 1, bonds.provider, payer, bond)
       decide()
@@ -56,22 +63,28 @@ export const waybillDecisions = {
     const [contract] = filesOf(contractAttachmentId)
     if (!contract) throw refuse('请上传合同信息')
     const waybill = findQuote(user, id)
-    step(waybill, STATUS.unsigned, STATUS.waitsForVehicles, user, '上传合同')
+    step(waybill, WAYBILL_STATUS.unsigned, WAYBILL_STATUS.waitsForVehicles, user, '上传合同')
     waybill.contract = contract
   },
 
   confirm_dlvy_quote_car({ id, status }, user) {
-    judge(user, id, status, '派车', STATUS.dispatched, [STATUS.underWay, STATUS.waitsForVehicles])
+    judge(user, id, status, '派车', WAYBILL_STATUS.dispatched, [
+      WAYBILL_STATUS.underWay,
+      WAYBILL_STATUS.waitsForVehicles,
+    ])
   },
   confirm_dlvy_quote_update({ id, status }, user) {
-    const waybill = judge(user, id, status, '派车变更', STATUS.changed, [STATUS.underWay, STATUS.underWay])
+    const waybill = judge(user, id, status, '派车变更', WAYBILL_STATUS.changed, [
+      WAYBILL_STATUS.underWay,
+      WAYBILL_STATUS.underWay,
+    ])
     if (status === '通过') waybill.vehicles = waybill.newVehicles
     waybill.newVehicles = []
   },
   confirm_dlvy_receipt_info({ id, status }, user) {
     const {
       batches: [latest],
-    } = judge(user, id, status, '回单', STATUS.receipts, [STATUS.delivered, STATUS.underWay])
+    } = judge(user, id, status, '回单', WAYBILL_STATUS.receipts, [WAYBILL_STATUS.delivered, WAYBILL_STATUS.underWay])
     latest.statusStr = status === '通过' ? '已确认' : '已驳回'
   },
 } satisfies Handlers<Commands>

@@ -9,7 +9,7 @@ import {
   findBillByCode,
   findQuote,
   rowOf,
-  STATUS,
+  WAYBILL_STATUS,
   step,
   type Waybill,
   waybillRecord,
@@ -32,7 +32,7 @@ const {
   settled,
   resettled,
   inBreach,
-} = STATUS
+} = WAYBILL_STATUS
 const MAY_BREACH = [waitsForVehicles, dispatched, changed, underWay, receipts, delivered, settled, resettled]
 
 /** The waybills of the user's company on this side that fit a filter. */
@@ -75,8 +75,10 @@ export const waybills = {
   create_bill_check(_, user) {
     if (!user.company?.certified) throw refuse('请先完成企业认证')
   },
-  revoke_bill: ({ billId }, user) => step(findBill(user, billId), STATUS.created, STATUS.void, user, '撤销运单'),
-  close_dlvy_quote: ({ id }, user) => step(findQuote(user, id), [unsigned, signing], STATUS.void, user, '关闭订单'),
+  revoke_bill: ({ billId }, user) =>
+    step(findBill(user, billId), WAYBILL_STATUS.created, WAYBILL_STATUS.void, user, '撤销运单'),
+  close_dlvy_quote: ({ id }, user) =>
+    step(findQuote(user, id), [unsigned, signing], WAYBILL_STATUS.void, user, '关闭订单'),
 
   mounted_bill_breach({ billCode }, user) {
     const waybill = findBillByCode(user, billCode)

@@ -7,7 +7,7 @@ import {
   sessions,
   SIGN_UP,
   type SignUp,
-  STATUS,
+  AUCTION_STATUS,
   statusOf,
 } from './auctions.ts'
 import { findById, newId, now, removeById, timeText } from './basics.ts'
@@ -28,9 +28,9 @@ const PLATFORM_TIME = 6000
 
 /** The platform's own steps, by the session's status. */
 const PLATFORM_STEPS: { [Status in number]?: (session: Session) => void } = {
-  [STATUS.atPlatform]: approve,
-  [STATUS.waitsForPublishing]: publish,
-  [STATUS.ending]: end,
+  [AUCTION_STATUS.atPlatform]: approve,
+  [AUCTION_STATUS.waitsForPublishing]: publish,
+  [AUCTION_STATUS.ending]: end,
 }
 
 function moveTo(session: Session, status: number): void {
@@ -46,7 +46,7 @@ function moveTo(session: Session, status: number): void {
 
 /** Whether the company holds this session for another seller. It doesn't see that seller's drafts. */
 const isEntrusted = ({ owner, auctionCompany, status }: Session, company: Company): boolean =>
-  auctionCompany === company && owner !== company && status !== STATUS.draft
+  auctionCompany === company && owner !== company && status !== AUCTION_STATUS.draft
 
 /** The sessions of the user's company, and those that it holds for others. The latest come first. */
 export const sessionsOf = ({ company }: Person): Session[] =>
@@ -116,7 +116,7 @@ export function addDraft(form: SessionForm, owner: Company): Session {
     id,
     code: `JM${timeText().slice(2, 10).replaceAll('-', '')}${id}`,
     owner,
-    status: STATUS.draft,
+    status: AUCTION_STATUS.draft,
     beginTime: 0,
     endTime: 0,
     realEndTime: 0,
@@ -163,14 +163,14 @@ export function submit(session: Session): AuctionDeposit | null {
 
 function start(session: Session): void {
   const { owner, auctionCompany, status } = session
-  if (status === STATUS.failed) Object.assign(session, { isSecondTry: true, signUps: [] })
-  if (!auctionCompany || auctionCompany === owner) return moveTo(session, STATUS.atPlatform)
-  moveTo(session, STATUS.atAuctionCompany)
+  if (status === AUCTION_STATUS.failed) Object.assign(session, { isSecondTry: true, signUps: [] })
+  if (!auctionCompany || auctionCompany === owner) return moveTo(session, AUCTION_STATUS.atPlatform)
+  moveTo(session, AUCTION_STATUS.atAuctionCompany)
   tellCompany(auctionCompany, {
     msgType: '竞卖委托',
     simpleContent: `${owner.name}委托贵公司拍卖${session.terms.auctionSessionName}，请审核。`,
     appJumpUrl: `/pages/sellerCenter/auctionManage/aucntionAuditPage?id=${session.id}`,
-    closed: () => (session.status === STATUS.atAuctionCompany ? undefined : '该场次已处理'),
+    closed: () => (session.status === AUCTION_STATUS.atAuctionCompany ? undefined : '该场次已处理'),
   })
 }
 
@@ -205,14 +205,19 @@ export function approve(session: Session): void {
 }
 
 /** Makes a rejected or withdrawn session a draft again. */
-export const sendBack = (session: Session): void => moveTo(session, STATUS.draft)
+export const sendBack = (session: Session): void => moveTo(session, AUCTION_STATUS.draft)
 
-const isSigning = ({ status }: Session): boolean => status === STATUS.waitsForSignature || status === STATUS.inSignature
+const isSigning = ({ status }: Session): boolean =>
+  status === AUCTION_STATUS.waitsForSignature || status === AUCTION_STATUS.inSignature
 
 function signingStage(session: Session): number {
   const contract = contracts.get(session)
   const signature = contract && lastSignature(contract)?.record.status
-  return signature === 1 ? STATUS.waitsForPublishing : signature === 0 ? STATUS.inSignature : STATUS.waitsForSignature
+  return signature === 1
+    ? AUCTION_STATUS.waitsForPublishing
+    : signature === 0
+      ? AUCTION_STATUS.inSignature
+      : AUCTION_STATUS.waitsForSignature
 }
 
 function publish(session: Session): void {
@@ -227,7 +232,7 @@ function publish(session: Session): void {
     delayPeriod: 1,
     signUpDeposit: 1000,
   })
-  moveTo(session, STATUS.published)
+  moveTo(session, AUCTION_STATUS.published)
 }
 
 // Sign-ups
@@ -259,12 +264,12 @@ export function askSeller(session: Session, signUp: SignUp): void {
 
 export function applyForEnd(session: Session): void {
   session.statusBefore = statusOf(session)
-  moveTo(session, STATUS.ending)
+  moveTo(session, AUCTION_STATUS.ending)
 }
 
 function end(session: Session): void {
   giveDepositsBack(session)
-  moveTo(session, STATUS.ended)
+  moveTo(session, AUCTION_STATUS.ended)
 }
 
 /**
@@ -272,6 +277,6 @@ function end(session: Session): void {
  * signed meanwhile.
  */
 export function goOn(session: Session): void {
-  session.status = session.statusBefore ?? STATUS.published
+  session.status = session.statusBefore ?? AUCTION_STATUS.published
   moveTo(session, isSigning(session) ? signingStage(session) : session.status)
 }

@@ -14,7 +14,7 @@ import { addOrder } from './orders.ts'
 /** Auction sessions, from the seller's draft to the deal. */
 
 /** `status` of a session. Whether it is running depends on the time: see `statusOf`. */
-export const STATUS = {
+export const AUCTION_STATUS = {
   draft: 0,
   atPlatform: 1,
   atAuctionCompany: 41,
@@ -105,11 +105,11 @@ const COUNTING = 2500
 /** The current status. A published session starts and ends by its times; the lots are sold here, when somebody asks. */
 export function statusOf(session: Session): number {
   const { status, beginTime, realEndTime, lots } = session
-  if (status !== STATUS.published) return status
-  if (now() < beginTime) return STATUS.published
-  if (now() < realEndTime) return STATUS.runs
-  if (now() < realEndTime + COUNTING) return STATUS.passing
-  session.status = lots.some(({ bids }) => bids.length) ? STATUS.dealt : STATUS.failed
+  if (status !== AUCTION_STATUS.published) return status
+  if (now() < beginTime) return AUCTION_STATUS.published
+  if (now() < realEndTime) return AUCTION_STATUS.runs
+  if (now() < realEndTime + COUNTING) return AUCTION_STATUS.passing
+  session.status = lots.some(({ bids }) => bids.length) ? AUCTION_STATUS.dealt : AUCTION_STATUS.failed
   for (const lot of lots) if (lot.bids.length) sell(session, lot)
   giveDepositsBack(session)
   return session.status
@@ -166,7 +166,7 @@ export const mayBid = ({ signUps }: Session, company: Company | undefined): bool
 const codeOf = ({ id }: Company) => `JM${String(id).padStart(6, '0')}`
 
 export function priceOf(session: Session, { bids }: Lot): LivePrice {
-  const isOver = [STATUS.failed, STATUS.dealt].includes(statusOf(session))
+  const isOver = [AUCTION_STATUS.failed, AUCTION_STATUS.dealt].includes(statusOf(session))
   const recordList = bids.map(({ by, price, time }, index): AuctionBid => ({
     auctionCompanyCode: codeOf(by),
     offerTime: time,
@@ -221,7 +221,7 @@ export function moveSession({ name, begin, end }: { name: string; begin?: number
 }
 
 export function bid(session: Session, lot: Lot, by: Company, price: number): void {
-  if (statusOf(session) !== STATUS.runs) throw refuse('竞价已结束')
+  if (statusOf(session) !== AUCTION_STATUS.runs) throw refuse('竞价已结束')
   const [last] = lot.bids
   const lowest = last ? add(last.price, Number(lot.priceRange ?? 0)) : Number(lot.startPrice ?? 0)
   if (!(price >= lowest)) throw refuse(`出价不能低于${lowest.toFixed(2)}元`)

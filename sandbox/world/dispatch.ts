@@ -9,7 +9,7 @@ import { dealsOf, writeLog } from './deals.ts'
 import { later } from './later.ts'
 import { findOrder, type Order } from './orders.ts'
 import type { Person } from './people.ts'
-import { type PickUp, type PickUpLine, shipUnlessAwaited, STATUS } from './pickUps.ts'
+import { type PickUp, type PickUpLine, shipUnlessAwaited, PICK_UP_STATUS } from './pickUps.ts'
 
 /** The buyer's own vehicles. Goods that changed owner are always fetched with them. */
 
@@ -123,7 +123,7 @@ export const linesLeft = (pickUp: PickUp): PickUpLine[] =>
 
 /** Sends a vehicle. After the last one the yard starts loading. */
 export function send(pickUp: PickUp, vehicle: DeliveryVehicle, lines: Plan['lines'], by: Person): Plan {
-  if (pickUp.status !== STATUS.waitsForVehicles) throw refuse('该提货单已派车完成或已作废')
+  if (pickUp.status !== PICK_UP_STATUS.waitsForVehicles) throw refuse('该提货单已派车完成或已作废')
   for (const { line, num, weight } of lines) {
     const left = leftOf(pickUp, line)
     if (num > left.num || weight > left.weight) throw refuse(`${line.item.breed}${line.item.spec}超出待派车数量或重量`)
@@ -143,7 +143,7 @@ export function send(pickUp: PickUp, vehicle: DeliveryVehicle, lines: Plan['line
   writeLog(pickUp, by.userName, '派车')
   if (!linesLeft(pickUp).length) {
     Object.assign(pickUp, {
-      status: STATUS.waitsForShipping,
+      status: PICK_UP_STATUS.waitsForShipping,
       vehicles: plansOf(pickUp)
         .map(each => each.vehicle)
         .reverse(),

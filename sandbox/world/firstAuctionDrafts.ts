@@ -1,6 +1,6 @@
 import type { LotForm, SessionMember } from '../../src/api/records/auction.ts'
 import { addDraft } from './auctionDrafts.ts'
-import { type Session, STATUS } from './auctions.ts'
+import { type Session, AUCTION_STATUS } from './auctions.ts'
 import { DAY, HOUR, now } from './basics.ts'
 import { auctioneer, buyer, seller } from './companies.ts'
 import { keepPicture } from './files.ts'
@@ -79,23 +79,28 @@ const published = (begin: number): Partial<Session> => ({
 
 add('北岭积压盘螺竞卖', [lot('盘螺', 'HRB400E Φ8', '68.5', '3050.00')], {
   ...published(-2 * DAY),
-  status: STATUS.failed,
+  status: AUCTION_STATUS.failed,
 })
 add('北岭库存中厚板竞卖', [lot('中厚板', '20×2000×8000', '126.4', '3320.00')], {
   ...published(-HOUR),
-  status: STATUS.paused,
+  status: AUCTION_STATUS.paused,
 })
 add('北岭尾料螺纹钢竞卖', [lot('螺纹钢', 'Φ25×9m', '92.16', '2980.00')], {
   ...published(3 * DAY),
-  status: STATUS.changing,
-  statusBefore: STATUS.published,
+  status: AUCTION_STATUS.changing,
+  statusBefore: AUCTION_STATUS.published,
 })
 add('北岭镀锌管竞卖', [lot('镀锌管', 'DN100×6m', '33.2', '4150.00')], {
   ...published(2 * DAY),
-  status: STATUS.ending,
-  statusBefore: STATUS.published,
+  status: AUCTION_STATUS.ending,
+  statusBefore: AUCTION_STATUS.published,
 })
-add('北岭定尺H型钢定向竞卖', [lot('H型钢', '300×300×12m', '87.6', '3260.00')], { status: STATUS.atAuctionCompany }, 0)
+add(
+  '北岭定尺H型钢定向竞卖',
+  [lot('H型钢', '300×300×12m', '87.6', '3260.00')],
+  { status: AUCTION_STATUS.atAuctionCompany },
+  0,
+)
 add('北岭冬储余料竞卖', [lot('螺纹钢', 'Φ16×12m', '54.8', '3010.00'), lot('线材', 'HPB300 Φ10', '21.5', '2990.00')])
 
 authenticate(seller)

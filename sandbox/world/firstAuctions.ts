@@ -1,4 +1,4 @@
-import { type Bid, type Lot, type Session, sessions, SIGN_UP, STATUS } from './auctions.ts'
+import { type Bid, type Lot, type Session, sessions, SIGN_UP, AUCTION_STATUS } from './auctions.ts'
 import { DAY, HOUR, newId, now } from './basics.ts'
 import { auctioneer, companies, company, type Company, works } from './companies.ts'
 import { keepPicture } from './files.ts'
@@ -66,7 +66,7 @@ function addSession(
     code: `PM${new Date(beginTime).toISOString().slice(2, 10).replaceAll('-', '')}${String(sessions.length + 1).padStart(3, '0')}`,
     owner: works,
     auctionCompany: auctioneer,
-    status: STATUS.published,
+    status: AUCTION_STATUS.published,
     publishTime: beginTime - 3 * DAY,
     beginTime,
     endTime: now() + end,

@@ -16,7 +16,7 @@ import {
 import { keepPicture } from './files.ts'
 import { tellCompany } from './messages.ts'
 import { findPerson } from './people.ts'
-import { applyForPickUp, cancelPickUp, type PickUp, ship, signFor, STATUS } from './pickUps.ts'
+import { applyForPickUp, cancelPickUp, type PickUp, ship, signFor, PICK_UP_STATUS } from './pickUps.ts'
 
 /** The buyer's first vehicles, transfers of goods, and dispatch plans. */
 const yesterday = now() - DAY
@@ -102,7 +102,7 @@ function applyFor(goods: Transfer, part = 1): PickUp {
     num: item.num * part,
     weight: weightOf(item.num * part, item.curWeight),
   }))
-  return applyForPickUp(goods, wanted, clerk, { status: STATUS.waitsForVehicles, applyTime: yesterday + HOUR })
+  return applyForPickUp(goods, wanted, clerk, { status: PICK_UP_STATUS.waitsForVehicles, applyTime: yesterday + HOUR })
 }
 
 /** Sends a vehicle for a part of what is left. */

@@ -13,7 +13,7 @@ import {
   type Demand,
   DEMAND,
   openBill,
-  STATUS,
+  WAYBILL_STATUS,
   toSettle,
   type Waybill,
 } from './freight.ts'
@@ -179,18 +179,18 @@ const receiptOf = (
   sysAttachment: [TICKET],
 })
 
-const UNDER_WAY = [STATUS.underWay, STATUS.changed]
+const UNDER_WAY = [WAYBILL_STATUS.underWay, WAYBILL_STATUS.changed]
 const DELIVERED = [
-  STATUS.receipts,
-  STATUS.delivered,
-  STATUS.settled,
-  STATUS.resettled,
-  STATUS.payable,
-  STATUS.paid,
-  STATUS.done,
+  WAYBILL_STATUS.receipts,
+  WAYBILL_STATUS.delivered,
+  WAYBILL_STATUS.settled,
+  WAYBILL_STATUS.resettled,
+  WAYBILL_STATUS.payable,
+  WAYBILL_STATUS.paid,
+  WAYBILL_STATUS.done,
 ]
 const SETTLED = DELIVERED.slice(2)
-const PAID = [STATUS.paid, STATUS.done]
+const PAID = [WAYBILL_STATUS.paid, WAYBILL_STATUS.done]
 
 /** Makes a waybill with this status. */
 export function carried(
@@ -207,10 +207,10 @@ export function carried(
     status,
     ...about,
   })
-  if (status === STATUS.unsigned) askForContract(waybill)
-  else if (status !== STATUS.quoted) openBill(waybill)
-  if (status === STATUS.changed) waybill.newVehicles = [waybill.vehicles[0], vehicleOf(provider, 2)]
-  if (status === STATUS.resettled) waybill.showSettleUpdate = 1
+  if (status === WAYBILL_STATUS.unsigned) askForContract(waybill)
+  else if (status !== WAYBILL_STATUS.quoted) openBill(waybill)
+  if (status === WAYBILL_STATUS.changed) waybill.newVehicles = [waybill.vehicles[0], vehicleOf(provider, 2)]
+  if (status === WAYBILL_STATUS.resettled) waybill.showSettleUpdate = 1
   if (UNDER_WAY.includes(status)) waybill.vehicles[0].isUsed = 'Y'
   if (DELIVERED.includes(status)) {
     waybill.contract = CONTRACT
@@ -218,7 +218,7 @@ export function carried(
       {
         id: newId(),
         createTime: now() - 5 * HOUR,
-        statusStr: status === STATUS.receipts ? '待确认' : '已确认',
+        statusStr: status === WAYBILL_STATUS.receipts ? '待确认' : '已确认',
         receipts: waybill.vehicles.map(receiptOf),
       },
     ]
@@ -303,20 +303,20 @@ want(buyer, {
 want(buyer, { terms: { goodsName: '螺纹钢', competeType: 1 }, item: { weight: 200, price: 24_000 } })
 
 const quoted = want(buyer, { status: DEMAND.quoted, item: { weight: 160 } })
-offer(quoted, hauler, 40, 126, { status: STATUS.withdrawn })
-offer(quoted, hauler, 64, 131, { status: STATUS.refused })
-openBill(offer(quoted, carrier, 32, 119, { status: STATUS.waitsForVehicles }))
+offer(quoted, hauler, 40, 126, { status: WAYBILL_STATUS.withdrawn })
+offer(quoted, hauler, 64, 131, { status: WAYBILL_STATUS.refused })
+openBill(offer(quoted, carrier, 32, 119, { status: WAYBILL_STATUS.waitsForVehicles }))
 offer(quoted, hauler, 64, 117.5)
 offer(quoted, carrier, 64, 122)
 
 // Created for a provider who has to pay a bond first
-carried(STATUS.created, { demand: undefined, vehicles: [], bonds: { provider: 150_000, shipper: 0 } }, hauler)
+carried(WAYBILL_STATUS.created, { demand: undefined, vehicles: [], bonds: { provider: 150_000, shipper: 0 } }, hauler)
 
 // Settled, but neither paid nor invoiced; delivered for a lump sum; payable, with bonds that both sides have paid
 
-carried(STATUS.paid, { showSettleUpdate: 1 }, hauler)
-carried(STATUS.delivered, {}, hauler, buyer, { competeType: 1 })
-const secured = carried(STATUS.payable, {}, hauler, recycler)
+carried(WAYBILL_STATUS.paid, { showSettleUpdate: 1 }, hauler)
+carried(WAYBILL_STATUS.delivered, {}, hauler, buyer, { competeType: 1 })
+const secured = carried(WAYBILL_STATUS.payable, {}, hauler, recycler)
 for (const [side, company] of [secured.buyer, secured.seller].entries()) {
   keepBond(
     secured,
@@ -329,27 +329,30 @@ for (const [side, company] of [secured.buyer, secured.seller].entries()) {
 
 // The road, the latest step first in the lists
 
-carried(STATUS.void)
-carried(STATUS.broken)
+carried(WAYBILL_STATUS.void)
+carried(WAYBILL_STATUS.broken)
 for (const status of [
-  STATUS.done,
-  STATUS.paid,
-  STATUS.payable,
-  STATUS.resettled,
-  STATUS.settled,
-  STATUS.delivered,
-  STATUS.receipts,
-  STATUS.changed,
-  STATUS.underWay,
-  STATUS.dispatched,
-  STATUS.waitsForVehicles,
-  STATUS.inBreach,
-  STATUS.unsigned,
+  WAYBILL_STATUS.done,
+  WAYBILL_STATUS.paid,
+  WAYBILL_STATUS.payable,
+  WAYBILL_STATUS.resettled,
+  WAYBILL_STATUS.settled,
+  WAYBILL_STATUS.delivered,
+  WAYBILL_STATUS.receipts,
+  WAYBILL_STATUS.changed,
+  WAYBILL_STATUS.underWay,
+  WAYBILL_STATUS.dispatched,
+  WAYBILL_STATUS.waitsForVehicles,
+  WAYBILL_STATUS.inBreach,
+  WAYBILL_STATUS.unsigned,
 ])
-  carried(status, status === STATUS.inBreach ? { statusBefore: STATUS.waitsForVehicles, claimedBy: 0 } : {})
-carried(STATUS.signing, {}, carrier, seller)
-carried(STATUS.waitsForVehicles, { lockStatus: 1 })
-carried(STATUS.created, { demand: undefined, vehicles: [] })
+  carried(
+    status,
+    status === WAYBILL_STATUS.inBreach ? { statusBefore: WAYBILL_STATUS.waitsForVehicles, claimedBy: 0 } : {},
+  )
+carried(WAYBILL_STATUS.signing, {}, carrier, seller)
+carried(WAYBILL_STATUS.waitsForVehicles, { lockStatus: 1 })
+carried(WAYBILL_STATUS.created, { demand: undefined, vehicles: [] })
 
 // Demands for which the shipper has to pay: before publishing one, and for each accepted quote
 
@@ -386,5 +389,8 @@ const scrap = want(recycler, {
   item: { breed: '破碎料', spec: '堆比重≥1.2', weight: 90, price: 84, carType: 4 },
 })
 openBill(
-  offer(scrap, hauler, 90, 82, { status: STATUS.underWay, vehicles: [0, 1, 2].map(index => vehicleOf(hauler, index)) }),
+  offer(scrap, hauler, 90, 82, {
+    status: WAYBILL_STATUS.underWay,
+    vehicles: [0, 1, 2].map(index => vehicleOf(hauler, index)),
+  }),
 )

@@ -31,7 +31,7 @@ import { addContract, lastSignature } from './signing.ts'
 export const DEMAND = { draft: 0, open: 1, quoted: 2, done: 3, void: 99 }
 
 /** Of a quote and its waybill. */
-export const STATUS = {
+export const WAYBILL_STATUS = {
   quoted: 1,
   created: 21,
   unsigned: 51,
@@ -153,7 +153,7 @@ export function addWaybill(about: NewWaybill): Waybill {
   const waybill: Waybill = {
     id: newId(),
     quoteCode: codeOf('BJ', about.createTime),
-    status: STATUS.quoted,
+    status: WAYBILL_STATUS.quoted,
     createTime: now(),
     log: [],
     vehicles: [],
@@ -254,7 +254,7 @@ export function step(
   checkStatus(waybill, from)
   waybill.status = to
   writeLog(waybill, userName, name, result)
-  if (![STATUS.void, STATUS.withdrawn, STATUS.refused].includes(to)) return
+  if (![WAYBILL_STATUS.void, WAYBILL_STATUS.withdrawn, WAYBILL_STATUS.refused].includes(to)) return
   // Cancels bonds that are due, and releases paid ones.
   for (const code of [waybill.quoteCode, waybill.billCode]) if (code) waive(code)
   waybill.ended?.()
@@ -285,8 +285,9 @@ export function askForContract(waybill: Waybill): void {
     moved() {
       const { status } = lastSignature(contract)!.record
       const next =
-        ({ 0: STATUS.signing, 1: STATUS.waitsForVehicles } as Record<number, number>)[status] ?? STATUS.unsigned
-      if ([STATUS.unsigned, STATUS.signing].includes(waybill.status)) waybill.status = next
+        ({ 0: WAYBILL_STATUS.signing, 1: WAYBILL_STATUS.waitsForVehicles } as Record<number, number>)[status] ??
+        WAYBILL_STATUS.unsigned
+      if ([WAYBILL_STATUS.unsigned, WAYBILL_STATUS.signing].includes(waybill.status)) waybill.status = next
     },
   })
 }
@@ -297,7 +298,7 @@ const capacityOf = (quotes: Waybill[]): number => add(...quotes.map(({ item }) =
 
 /** Whether the shipper has accepted the quote. */
 const isAccepted = ({ status }: Waybill): boolean =>
-  ![STATUS.quoted, STATUS.refused, STATUS.withdrawn, STATUS.void].includes(status)
+  ![WAYBILL_STATUS.quoted, WAYBILL_STATUS.refused, WAYBILL_STATUS.withdrawn, WAYBILL_STATUS.void].includes(status)
 
 /** The tons for which there is no accepted quote yet. */
 export const openWeight = (demand: Demand): number =>
@@ -342,14 +343,14 @@ export function demandRecord(demand: Demand, withQuotes = false): DlvyDemand {
     ...(withQuotes && {
       dlvyDemandQuote: groupOf(quotes),
       dlvyDemandQuoteConfirm: groupOf(accepted),
-      dlvyDemandQuoteWait: groupOf(quotes.filter(({ status }) => status === STATUS.quoted)),
+      dlvyDemandQuoteWait: groupOf(quotes.filter(({ status }) => status === WAYBILL_STATUS.quoted)),
     }),
   }
 }
 
 /** The current receipts, without refused and withdrawn ones. */
 const latestReceipts = ({ batches, status }: Waybill): DeliveryReceipt[] =>
-  status === STATUS.underWay ? [] : (batches[0]?.receipts ?? [])
+  status === WAYBILL_STATUS.underWay ? [] : (batches[0]?.receipts ?? [])
 
 /** The record of a waybill. `id` is the one that the asking side knows. */
 export function waybillRecord(waybill: Waybill, id: number): WaybillRecord {
@@ -384,8 +385,8 @@ export function waybillRecord(waybill: Waybill, id: number): WaybillRecord {
     itemList: [{ ...item, waitWeight: demand ? openWeight(demand) : 0 }],
     showComplainantBtn: flag(!!billId),
     vehicleList,
-    waitConfirmVehicleList: status === STATUS.dispatched ? vehicleList : [],
-    newVehicleList: status === STATUS.changed ? newVehicles : [],
+    waitConfirmVehicleList: status === WAYBILL_STATUS.dispatched ? vehicleList : [],
+    newVehicleList: status === WAYBILL_STATUS.changed ? newVehicles : [],
     dlvyReceiptInfoVOList: latestReceipts(waybill),
     receiptVehicleList: waybill.batches[0]?.receipts ?? [],
     settleVehicleList: toSettle(waybill),

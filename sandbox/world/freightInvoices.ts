@@ -2,7 +2,7 @@ import { found } from '../contract.ts'
 import { add, DAY, newId, now, total } from './basics.ts'
 import { dealsOf, tellOtherSide } from './deals.ts'
 import { keepPicture } from './files.ts'
-import { cardAddress, STATUS, step, type Waybill, waybills } from './freight.ts'
+import { cardAddress, WAYBILL_STATUS, step, type Waybill, waybills } from './freight.ts'
 import { freightOf, latestSettlement } from './freightMoney.ts'
 import type { Invoice } from './papers.ts'
 import type { Person } from './people.ts'
@@ -18,7 +18,7 @@ const issued = new Map<Waybill, FreightInvoice[]>()
 
 /** The invoices of a waybill. One that is done from the start gets two: one with a document, one with a picture. */
 export function invoicesOf(waybill: Waybill): FreightInvoice[] {
-  const known = issued.get(waybill) ?? (waybill.status === STATUS.done ? firstInvoices(waybill) : [])
+  const known = issued.get(waybill) ?? (waybill.status === WAYBILL_STATUS.done ? firstInvoices(waybill) : [])
   issued.set(waybill, known)
   return known
 }
@@ -49,7 +49,13 @@ export const settledWeight = (waybill: Waybill): number =>
 
 /** Replaces the invoices of a waybill. The provider can change them until they are complete. */
 export function issue(waybill: Waybill, invoices: FreightInvoice[], user: Person, isComplete = false): void {
-  step(waybill, STATUS.paid, isComplete ? STATUS.done : STATUS.paid, user, isComplete ? '开票完成' : '运单开票')
+  step(
+    waybill,
+    WAYBILL_STATUS.paid,
+    isComplete ? WAYBILL_STATUS.done : WAYBILL_STATUS.paid,
+    user,
+    isComplete ? '开票完成' : '运单开票',
+  )
   issued.set(waybill, invoices)
   waybill.invoiced = total(invoices, 'invoiceAmount')
   if (isComplete) {

@@ -5,7 +5,7 @@ import { add, DAY, newId, now, total } from './basics.ts'
 import { accountBehind, free, pay } from './custody.ts'
 import { tellOtherSide } from './deals.ts'
 import { keepPicture } from './files.ts'
-import { type SettledRow, STATUS, step, type Waybill } from './freight.ts'
+import { type SettledRow, WAYBILL_STATUS, step, type Waybill } from './freight.ts'
 import type { Person } from './people.ts'
 
 /** The settlements of a waybill, its payments and its bonds. */
@@ -47,10 +47,10 @@ export function settlementsOf(waybill: Waybill): Settlement[] {
       enter(
         waybill,
         { rows: settlement, files: [VOUCHER] },
-        status === STATUS.settled ? SETTLEMENT.waits : SETTLEMENT.confirmed,
+        status === WAYBILL_STATUS.settled ? SETTLEMENT.waits : SETTLEMENT.confirmed,
       )
       known[0].settleTime = waybill.createTime + 2 * DAY
-      if (status === STATUS.resettled) propose(known[0], withFee(known[0], 300))
+      if (status === WAYBILL_STATUS.resettled) propose(known[0], withFee(known[0], 300))
     }
   }
   return known
@@ -95,32 +95,32 @@ function propose(settlement: Settlement, after: Version): void {
 export const latestSettlement = (waybill: Waybill): Settlement => found(settlementsOf(waybill)[0], '该运单还没有结算')
 
 export function settle(waybill: Waybill, version: Version, user: Person): void {
-  step(waybill, STATUS.delivered, STATUS.settled, user, '运单结算')
+  step(waybill, WAYBILL_STATUS.delivered, WAYBILL_STATUS.settled, user, '运单结算')
   enter(waybill, version, SETTLEMENT.waits)
 }
 
 /** Ends a settlement that was refused or withdrawn. The provider has to settle again. */
 export function dropSettlement(waybill: Waybill, status: number, user: Person, name: string): void {
-  step(waybill, STATUS.settled, STATUS.delivered, user, name)
+  step(waybill, WAYBILL_STATUS.settled, WAYBILL_STATUS.delivered, user, name)
   latestSettlement(waybill).status = status
   waybill.settlement = []
 }
 
 export function acceptSettlement(waybill: Waybill, user: Person): void {
-  step(waybill, STATUS.settled, STATUS.payable, user, '结算确认')
+  step(waybill, WAYBILL_STATUS.settled, WAYBILL_STATUS.payable, user, '结算确认')
   latestSettlement(waybill).status = SETTLEMENT.confirmed
 }
 
 export function changeSettlement(waybill: Waybill, version: Version, user: Person): void {
   if (!waybill.showSettleUpdate || waybill.paid || waybill.invoiced) throw refuse('该运单已付款或开票，不可变更结算')
-  step(waybill, STATUS.paid, STATUS.resettled, user, '结算变更')
+  step(waybill, WAYBILL_STATUS.paid, WAYBILL_STATUS.resettled, user, '结算变更')
   propose(latestSettlement(waybill), version)
 }
 
 /** Ends a change. Only an accepted one takes effect. */
 export function endChange(waybill: Waybill, statusStr: '已确认' | '已驳回' | '已撤回', user: Person): void {
   const settlement = latestSettlement(waybill)
-  step(waybill, STATUS.resettled, STATUS.paid, user, '结算变更确认', statusStr)
+  step(waybill, WAYBILL_STATUS.resettled, WAYBILL_STATUS.paid, user, '结算变更确认', statusStr)
   const [change] = settlement.changes
   Object.assign(settlement, { status: SETTLEMENT.confirmed }, statusStr === '已确认' && change.after)
   change.statusStr = statusStr
@@ -167,7 +167,9 @@ export const freightOf = ({ settlement }: Waybill): number => total(settlement, 
 
 /** The amount that the shipper still has to pay after the settlement. */
 export const openOn = (waybill: Waybill): number =>
-  [STATUS.payable, STATUS.paid].includes(waybill.status) ? Math.max(add(freightOf(waybill), -waybill.paid), 0) : 0
+  [WAYBILL_STATUS.payable, WAYBILL_STATUS.paid].includes(waybill.status)
+    ? Math.max(add(freightOf(waybill), -waybill.paid), 0)
+    : 0
 
 /** Enters a paid performance bond, in fen. */
 export function keepBond(
@@ -194,8 +196,8 @@ export function keepBond(
 function receive(waybill: Waybill, amount: number, user: Person, feeType: number): void {
   write(waybill, amount, user.userName, feeType)
   waybill.paid = add(waybill.paid, amount)
-  if (openOn(waybill) || waybill.status !== STATUS.payable) return
-  step(waybill, STATUS.payable, STATUS.paid, user, '运费支付')
+  if (openOn(waybill) || waybill.status !== WAYBILL_STATUS.payable) return
+  step(waybill, WAYBILL_STATUS.payable, WAYBILL_STATUS.paid, user, '运费支付')
   releaseBonds(waybill)
   tellOtherSide(waybill, user, {
     msgType: '运费到账',

@@ -9,7 +9,7 @@ import { carrier, type Company, hauler, recycler } from './companies.ts'
 import { accountOf, pay } from './custody.ts'
 import './firstFreight.ts'
 import { fleetBehind } from './fleet.ts'
-import { STATUS, type Waybill, waybills } from './freight.ts'
+import { WAYBILL_STATUS, type Waybill, waybills } from './freight.ts'
 import type { Person } from './people.ts'
 
 /** The monitoring of vehicles: subscriptions, orders, and orders that wait for their payment. */
@@ -102,7 +102,7 @@ addOrder(carrier, { vehicleNo: '鄂A6156挂', subType: 0, subAmt: 360, createTim
 
 // On one trip a vehicle is watched by nobody, one by the shipper, and one by both.
 const trip = waybills.find(
-  ({ buyer, seller, status }) => buyer === recycler && seller === hauler && status === STATUS.underWay,
+  ({ buyer, seller, status }) => buyer === recycler && seller === hauler && status === WAYBILL_STATUS.underWay,
 )!
 trip.vehicles.slice(1).forEach((vehicle, index) => watch(vehicle, [1, 3][index]))
 addOrder(recycler, { ...billOf(trip), vehicleNo: trip.vehicles[1].vehicleNo, subAmt: 12.5 })

@@ -11,7 +11,7 @@ import { sendMessage, tellCompany } from './messages.ts'
 import { addOrder, type Order, orders } from './orders.ts'
 import { findPerson, type Person, staffOf } from './people.ts'
 import { carryOutPickUp } from './pickUps.ts'
-import { carryOutSettlement, settlementsOf, STATUS as SETTLEMENT, waitingGoods } from './settlements.ts'
+import { carryOutSettlement, settlementsOf, SETTLEMENT_STATUS, waitingGoods } from './settlements.ts'
 
 /** An invoice. `path` is the address of its document, if the platform has one. */
 export type Invoice = OrderInvoice & Record<'invoiceNum' | 'invoiceAmount', number> & { path?: string; remark?: string }
@@ -105,9 +105,9 @@ export const booksFor = (user: Person): Books[] => dealsOf(orders, user).map(boo
 
 /** The price of the goods: as settled, or before that as ordered. */
 export function priceOf(order: Order): number {
-  const settled = settlementsOf(order).filter(({ status }) => status !== SETTLEMENT.void)
+  const settled = settlementsOf(order).filter(({ status }) => status !== SETTLEMENT_STATUS.void)
   const isSettled =
-    settled.length && settled.every(({ status }) => status !== SETTLEMENT.waits) && !waitingGoods(order).length
+    settled.length && settled.every(({ status }) => status !== SETTLEMENT_STATUS.waits) && !waitingGoods(order).length
   return isSettled
     ? total(
         settled.flatMap(({ lines }) => lines.map(({ terms }) => terms)),

@@ -48,7 +48,13 @@ export interface PickUpLine {
   signWeight: number
 }
 
-export const STATUS = { waitsForSignature: 0, signed: 2, void: 3, waitsForShipping: 6, waitsForVehicles: 7 } as const
+export const PICK_UP_STATUS = {
+  waitsForSignature: 0,
+  signed: 2,
+  void: 3,
+  waitsForShipping: 6,
+  waitsForVehicles: 7,
+} as const
 
 export const pickUps: PickUp[] = []
 
@@ -62,7 +68,7 @@ export const findSignFor = (user: Person, id: unknown): PickUp =>
     '签收单不存在',
   )
 
-const isAlive = ({ status }: PickUp) => status !== STATUS.void
+const isAlive = ({ status }: PickUp) => status !== PICK_UP_STATUS.void
 
 /** The amounts of an order's line for which nobody has applied yet. */
 export function openOf(order: Order, item: Item): { num: number; weight: number } {
@@ -99,7 +105,7 @@ export function applyForPickUp(
     applyTime: now(),
     buzUser: by.userName,
     buzMobile: by.mobile,
-    status: STATUS.waitsForShipping,
+    status: PICK_UP_STATUS.waitsForShipping,
     vehicles: [],
     files: [],
     receipts: [],
@@ -118,7 +124,7 @@ export function applyForPickUp(
   }
   pickUps.unshift(pickUp)
   writeLog(order, by.userName, '申请提货')
-  if (pickUp.status === STATUS.waitsForShipping) shipUnlessAwaited(pickUp)
+  if (pickUp.status === PICK_UP_STATUS.waitsForShipping) shipUnlessAwaited(pickUp)
   return pickUp
 }
 
@@ -128,14 +134,14 @@ const isAwaited = (company: Company) => company === seller
 export function shipUnlessAwaited(pickUp: PickUp): void {
   if (isAwaited(pickUp.seller)) return
   later(3000, () => {
-    if (pickUp.status === STATUS.waitsForShipping) ship(pickUp)
+    if (pickUp.status === PICK_UP_STATUS.waitsForShipping) ship(pickUp)
   })
 }
 
 export function cancelPickUp(pickUp: PickUp, by: string): void {
-  if (![STATUS.waitsForShipping, STATUS.waitsForVehicles].includes(pickUp.status as 6))
+  if (![PICK_UP_STATUS.waitsForShipping, PICK_UP_STATUS.waitsForVehicles].includes(pickUp.status as 6))
     throw refuse('提货单当前状态不可作废')
-  pickUp.status = STATUS.void
+  pickUp.status = PICK_UP_STATUS.void
   writeLog(pickUp, by, '作废提货申请')
 }
 
@@ -171,7 +177,7 @@ export function ship(
         },
       ]
   writeLog(pickUp, by, pickUp.shipTime ? '修改发货' : '提单发货')
-  Object.assign(pickUp, { status: STATUS.waitsForSignature, shipTime: now() })
+  Object.assign(pickUp, { status: PICK_UP_STATUS.waitsForSignature, shipTime: now() })
 }
 
 export const startOf = ({ order }: PickUp): string =>
@@ -195,7 +201,7 @@ export function signFor(pickUp: PickUp, signed: Signed[], remark: string, by: st
   }
   writeLog(pickUp, by, pickUp.signTime ? '签收修改' : '订单签收')
   pickUp.signTime ??= now()
-  Object.assign(pickUp, { status: STATUS.signed, remark })
+  Object.assign(pickUp, { status: PICK_UP_STATUS.signed, remark })
 }
 
 /** Makes a pick-up that is complete from the start. */

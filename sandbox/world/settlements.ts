@@ -8,7 +8,7 @@ import { later } from './later.ts'
 import { tellCompany } from './messages.ts'
 import { type Item, type Order, orders } from './orders.ts'
 import { type Person, staffOf } from './people.ts'
-import { openOf, type PickUp, type PickUpLine, pickUpsOf, STATUS as PICK_UP } from './pickUps.ts'
+import { openOf, type PickUp, type PickUpLine, pickUpsOf, PICK_UP_STATUS } from './pickUps.ts'
 
 /**
  * A settlement: the seller settles the signed goods, and the buyer confirms it. All lists and pages use these records.
@@ -65,7 +65,7 @@ export interface Change {
   orderStatus: number
 }
 
-export const STATUS = { waits: 0, confirmed: 1, changeWaits: 3, void: 9 } as const
+export const SETTLEMENT_STATUS = { waits: 0, confirmed: 1, changeWaits: 3, void: 9 } as const
 
 export const settlements: Settlement[] = []
 
@@ -78,11 +78,11 @@ export const findSettlement = (user: Person, id: unknown): Settlement =>
 /** The signed goods that are not settled yet, one by one or merged by the lines of the order. */
 export function waitingGoods(order: Order, merged = false): SignedGoods[] {
   const settled = settlementsOf(order)
-    .filter(({ status }) => status !== STATUS.void)
+    .filter(({ status }) => status !== SETTLEMENT_STATUS.void)
     .flatMap(({ lines }) => lines)
     .flatMap(({ signed }) => signed)
   const waiting = pickUpsOf(order)
-    .filter(({ status }) => status === PICK_UP.signed)
+    .filter(({ status }) => status === PICK_UP_STATUS.signed)
     .flatMap(pickUp => pickUp.lines.map(line => ({ pickUp, line })))
     .filter(({ line }) => (line.signNum || line.signWeight) && !settled.some(each => each.line === line))
   if (!merged) return waiting.map(each => ({ id: each.line.id, item: each.line.item, signed: [each] }))
@@ -137,7 +137,9 @@ export function askBuyer({ id, order }: Settlement): void {
 /** Ends the pick-up of an order if all its goods have been signed for, or if the buyer has finished it. */
 export function endPickUpIfSigned(order: Order): void {
   if (!orders.includes(order)) return
-  const isOnItsWay = pickUpsOf(order).some(({ status }) => status !== PICK_UP.signed && status !== PICK_UP.void)
+  const isOnItsWay = pickUpsOf(order).some(
+    ({ status }) => status !== PICK_UP_STATUS.signed && status !== PICK_UP_STATUS.void,
+  )
   const isOpen = order.orderItemAOList.some(item => openOf(order, item).weight > 0)
   if (order.orderStatus === 4 || ([3, 31].includes(order.orderStatus) && !isOnItsWay && !isOpen)) endPickUp(order)
 }
@@ -151,7 +153,7 @@ export function settle(order: Order, lines: SettledGoods[], files: SysAttachment
     buyer,
     seller,
     log,
-    status: STATUS.waits,
+    status: SETTLEMENT_STATUS.waits,
     settleTime: now(),
     buzUser,
     lines,
@@ -168,8 +170,8 @@ export function settle(order: Order, lines: SettledGoods[], files: SysAttachment
 /** Accepts or refuses a settlement. Refused goods have to be settled again. */
 export function judge(settlement: Settlement, accepted: boolean, by: string): void {
   const { order } = settlement
-  if (settlement.status !== STATUS.waits) throw refuse('该结算已处理，请勿重复操作')
-  settlement.status = accepted ? STATUS.confirmed : STATUS.void
+  if (settlement.status !== SETTLEMENT_STATUS.waits) throw refuse('该结算已处理，请勿重复操作')
+  settlement.status = accepted ? SETTLEMENT_STATUS.confirmed : SETTLEMENT_STATUS.void
   writeLog(order, by, '结算确认', accepted ? '通过' : '驳回')
   if (waitingGoods(order).length) endPickUp(order)
   else order.orderStatus = 5
@@ -178,7 +180,7 @@ export function judge(settlement: Settlement, accepted: boolean, by: string): vo
 /** Proposes a change, which takes effect when the buyer accepts it. */
 export function change(settlement: Settlement, after: Version, by: string): void {
   const { order, lines, files } = settlement
-  if (settlement.status !== STATUS.confirmed) throw refuse('结算单当前状态不可修改')
+  if (settlement.status !== SETTLEMENT_STATUS.confirmed) throw refuse('结算单当前状态不可修改')
   settlement.changes.unshift({
     status: 0,
     time: now(),
@@ -186,7 +188,7 @@ export function change(settlement: Settlement, after: Version, by: string): void
     after,
     orderStatus: order.orderStatus,
   })
-  settlement.status = STATUS.changeWaits
+  settlement.status = SETTLEMENT_STATUS.changeWaits
   order.orderStatus = 42
   writeLog(order, by, '修改结算')
 }
@@ -196,8 +198,8 @@ export function judgeChange(settlement: Settlement, accepted: boolean, by: strin
     order,
     changes: [latest],
   } = settlement
-  if (settlement.status !== STATUS.changeWaits) throw refuse('该结算变更已处理，请勿重复操作')
-  Object.assign(settlement, { status: STATUS.confirmed, ...(accepted && latest.after) })
+  if (settlement.status !== SETTLEMENT_STATUS.changeWaits) throw refuse('该结算变更已处理，请勿重复操作')
+  Object.assign(settlement, { status: SETTLEMENT_STATUS.confirmed, ...(accepted && latest.after) })
   latest.status = accepted ? 1 : 2
   order.orderStatus = latest.orderStatus
   writeLog(order, by, '结算变更确认', accepted ? '通过' : '驳回')
