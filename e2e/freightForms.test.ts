@@ -108,18 +108,19 @@ journey('a shipper writes a directed demand, puts right what is refused, publish
   await tap('重新加载')
   await see('定向会员数量：2', '12.5000', '0.00')
   await type('发货联系人：', '林晓')
+  await tap('删除', { near: '明细2' })
   const changed = sentWith('modify_dlvy_demand_apply')
   // A colleague has changed it meanwhile. Both changes are kept.
   await serveOtherwise('query_dlvy_demand_detail', { remark: '夜间卸货' })
   await tap('提交')
   await see('需求信息已更新，请重新核对')
   await tap('确定')
-  await see('林晓', '夜间卸货')
+  await see('林晓', '夜间卸货', '定向会员数量：1')
   await tap('提交')
   await see('物流需求提交成功', '待报价')
   expect(changed[0]).toMatchObject({
     status: 1,
-    specifyCompanyIds: sent[0].specifyCompanyIds,
+    specifyCompanyIds: String(sent[0].specifyCompanyIds).split(',')[0],
     deliveryPerson: '林晓',
     remark: '夜间卸货',
     attachmentIds: sent[0].attachmentIds,
