@@ -50,6 +50,20 @@ journey('who has entered something is asked before it is gone', async () => {
   await giveUp()
   await gone('H型钢 | Q355B')
 
+  // A row of a form. The buttons to copy and to delete it are close together.
+  await open('pages/buyerCenter/publishPurchase/add')
+  await tap('复制')
+  await tap('删除', { near: '明细2' })
+  await gone('明细2')
+  await type('规格', '≥8mm')
+  await tap('删除')
+  await see('已填写的内容不会保留，确定删除？')
+  await tap('取消')
+  await see('≥8mm')
+  await tap('删除')
+  await tap('确定')
+  await gone('≥8mm')
+
   // A sheet, by a tap beside it. Nobody is asked a second time when he leaves the page.
   await open('pages/contactsManage/contactsList')
   await tap('添加联系人')

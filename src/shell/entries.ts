@@ -40,13 +40,13 @@ export function noteTouch({ touched }: OpenPage, { target, currentTarget }: Even
 }
 
 /**
- * Whether the user has entered something, on the whole page or in one of its forms. A field counts also while it isn't
+ * Whether the user has entered something, on the whole page or in a part of it. A field counts also while it isn't
  * shown, as in a folded card or after the first step.
  */
-export const hasEntries = ({ touched, isSent }: OpenPage, form?: Element): boolean =>
+export const hasEntries = ({ touched, isSent }: OpenPage, part?: Element): boolean =>
   !isSent &&
   [...touched].some(
-    ([place, { before, card }]) => (form ? form.contains(place) : card.closest('form')) && contentOf(place) !== before,
+    ([place, { before, card }]) => (part ? part.contains(place) : card.closest('form')) && contentOf(place) !== before,
   )
 
 /** Called when a form on a page is closed. */
@@ -54,8 +54,8 @@ export function forgetEntries({ touched }: OpenPage, form: Element): void {
   for (const place of [...touched.keys()]) if (form.contains(place)) touched.delete(place)
 }
 
-/** Leaves a page, or closes a form on it. If the user has entered something there, he is asked first. */
-export async function leaveEntries(page: OpenPage, leave: () => unknown, form?: Element): Promise<void> {
-  if (hasEntries(page, form) && !(await ask('已填写的内容不会保留，确定离开？', { page, grave: true }))) return
+/** Leaves a page, or closes or deletes a part of it. If the user has entered something there, he is asked first. */
+export async function leaveEntries(page: OpenPage, leave: () => unknown, part?: Element, verb = '离开'): Promise<void> {
+  if (hasEntries(page, part) && !(await ask(`已填写的内容不会保留，确定${verb}？`, { page, grave: true }))) return
   await leave()
 }
