@@ -56,12 +56,14 @@ test('on return nothing says again that there is no record, nor that it loads', 
 
 test.each([
   ['after a look into another app', 'foreground', 'loaded'],
+  ['after the second look, while the first load is still out,', 'foreground', 'loaded'],
   ['after a page above, where the user may have paid', 'return', 'failed'],
   ['and overtakes the one before sending', 'foreground', 'failed'],
 ])('a load that fails %s (%s) leaves the card %s', async (when, cause, state) => {
   const load = vi.fn().mockRejectedValue('网络错误')
   const card = useCardData(load, { renewed: true, given: 'old' })
   if (when.includes('sending')) void card.reload()
+  if (when.includes('second')) comeBack(cause)
   comeBack(cause)
   await settled()
   expect([card.state.value, card.data.value]).toEqual([state, 'old'])

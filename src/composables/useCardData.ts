@@ -34,7 +34,7 @@ export function useCardData<T>(
   /** why there is no data, in the platform's words */
   const reason = ref('')
   let question = 0
-  /** the question after which the data counts as current, if no other has been asked since */
+  /** the latest question for which the data counts as current, also if it fails */
   let current = given ? 0 : -1
   let newest: Promise<void> | undefined
 
@@ -42,9 +42,9 @@ export function useCardData<T>(
   const reload = (): Promise<void> => (newest = ask(load))
 
   async function ask(load: () => Promise<Answer<T | null>>, byItself?: ShowCause): Promise<void> {
-    // Not after a page above: the user may have paid there, and must not take the old amounts for the new ones.
-    const staysAnyway = byItself === 'foreground' && current === question
     const mine = ++question
+    // Not after a page above: the user may have paid there, and must not take the old amounts for the new ones.
+    if (byItself === 'foreground' && current === mine - 1) current = mine
     // What is there stays as it is, also if it is only the text that there is nothing.
     if (!byItself || state.value === 'failed') state.value = 'loading'
     try {
@@ -58,8 +58,7 @@ export function useCardData<T>(
       current = mine
       page.hasLoaded = true
     } catch (failure) {
-      if (mine === question && staysAnyway) current = mine
-      else if (mine === question) {
+      if (mine === question && mine !== current) {
         reason.value = reasonText(failure)
         state.value = 'failed'
       }

@@ -303,6 +303,19 @@ test.each([{ isShared: true }, { isBrief: true }])(
   },
 )
 
+test('a withdrawal with a wrong code doesn’t hide that the bank refuses the one before', async () => {
+  bank.balance = 0
+  const first = open({ isBrief: true })
+  await first.submit.run()
+  closePage()
+  const next = open({ isBrief: true, send: () => Promise.reject('验证码错误') } as Way)
+  await next.submit.run()
+  await wait(BANK_TIME)
+  comeBack()
+  await wait(0)
+  expect(phone.said).toEqual(['支付失败 验证码错误', '上次支付5.00元失败：余额不足'])
+})
+
 test('if the session ends while paying, the form stands there again after the login', async () => {
   const payment = open({ isSentAtOnce: true })
   bank.next = 'session ends'

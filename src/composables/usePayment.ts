@@ -70,7 +70,7 @@ interface SentPayment {
   /** It has succeeded after the user had left its page, who may have opened the same payment again by then. */
   result?: PaymentResult
   /**
-   * The user has paid again while the result of this earlier try was unknown. If the later one fails, the earlier one may
+   * The user has paid again while the result of this earlier one was unknown. If the later one fails, the earlier one may
    * still have succeeded.
    */
   earlier?: SentPayment
@@ -273,7 +273,7 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
     isOut.value = true
     isOld.value = false
     if (isSentAtOnce) state.value = 'sent'
-    sent = { fen: fen(), time: Date.now(), earlier }
+    sent = { fen: fen(), time: Date.now(), earlier: memory.recall() }
     memory.keep(sent) // The app may end before the answer comes.
     try {
       const { data } = await options.send(sent.fen)

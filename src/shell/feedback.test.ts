@@ -29,5 +29,11 @@ test('what the user isn’t waiting for comes after what he has to read', () => 
   endReading()
   toastAfter('加载失败')
   expect(currentToast.value?.text, 'after a tap').toBe('加载失败')
+
+  // Two cards that don't load for the same reason say so once.
+  toastAfter('加载失败')
+  const shown = currentToast.value
+  vi.advanceTimersByTime(10_000)
+  expect(currentToast.value).toBe(shown)
   vi.useRealTimers()
 })

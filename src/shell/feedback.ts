@@ -57,7 +57,7 @@ export function toast(text: string | undefined, { duration = readingTime(text), 
  * may still be reading, unless that says it, too.
  */
 export function toastAfter(text: string | undefined): void {
-  if (!text) return
+  if (!text || (readUntil > Date.now() && currentToast.value?.text.includes(text))) return
   waiting.add(text)
   const show = () => {
     const wait = readUntil - Date.now()
