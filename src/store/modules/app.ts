@@ -72,19 +72,20 @@ export const useAppStore = defineStore('app', () => {
 
   /**
    * Loads the user's record again. If the user has joined a company, its role is loaded first: the new rights with the
-   * old role would show a wrong menu.
+   * old role would show a wrong menu. Resolves to whether the record is current now.
    */
-  async function renewUser(): Promise<void> {
+  async function renewUser(): Promise<boolean> {
     const known = currentUser()
-    if (!known.mobile) return
+    if (!known.mobile) return false
     const answer = await quietly(portalApi).user_detail({ mobile: known.mobile }).catch(ignoreRefusal)
     const user = answer?.data
-    if (!user) return
+    if (!user) return false
     const isTakenIn = (['customerId', 'proveType'] as const).some(
       field => field in user && user[field] !== known[field],
     )
-    if (isTakenIn && !(await getCurrentRoleType())) return
+    if (isTakenIn && !(await getCurrentRoleType())) return false
     HANDLE_LOGIN({ ...user, portraitUrl: user.portraitUrl || avatar })
+    return true
   }
 
   async function getCarTypeMap(): Promise<void> {
