@@ -38,10 +38,7 @@ test('Android: name, version, portrait, permissions', () => {
       'CAMERA',
       'camera',
       'camera.autofocus',
-      'CALL_PHONE',
       'WRITE_EXTERNAL_STORAGE',
-      'MOUNT_UNMOUNT_FILESYSTEMS',
-      'MOUNT_FORMAT_FILESYSTEMS',
       'ACCESS_FINE_LOCATION',
       'REQUEST_INSTALL_PACKAGES',
     ]),
@@ -49,6 +46,7 @@ test('Android: name, version, portrait, permissions', () => {
   expect(manifest).toContain('android:usesCleartextTraffic="false"')
   for (const refused of ['SCHEDULE_EXACT_ALARM', 'RECEIVE_BOOT_COMPLETED', 'LocalNotificationRestoreReceiver'])
     expect(manifest).toMatch(RegExp(`${refused}"[^<]*tools:node="remove"`))
+  expect(manifest).not.toMatch(/CALL_PHONE|MOUNT_/)
   expect(manifest).toMatch(/<application[^]*<property android:name="android.window.PROPERTY_COMPAT[^]*<\/application>/)
 })
 
@@ -71,9 +69,9 @@ test('iOS: name, version, iPhone and iPad, portrait, what the system says when i
     ),
   ).toMatchObject({
     CFBundleDisplayName: '翠岚汇(客户版)',
-    NSCameraUsageDescription: '实名认证拍照上传凭证',
-    NSPhotoLibraryAddUsageDescription: '实名认证拍照上传凭证',
-    NSPhotoLibraryUsageDescription: '实名认证上传凭证读取相册',
+    NSCameraUsageDescription: '实名认证拍照上传凭证，拍摄头像和附件',
+    NSPhotoLibraryAddUsageDescription: '实名认证拍照上传凭证，保存拍摄的头像和附件',
+    NSPhotoLibraryUsageDescription: '实名认证上传凭证读取相册，选择头像和附件',
   })
   expect(info).toMatch(/ITSAppUsesNonExemptEncryption<\/key>\s*<false\/>/)
 })
