@@ -15,6 +15,13 @@ const PHONES_CLOCK = {
   message: "The phone's clock may be wrong: take platformNow().",
 }
 
+/** The platform's ids may be texts of more digits than a number holds. Rounded, they would be those of other records. */
+const ROUNDED_ID = {
+  selector:
+    'CallExpression[callee.name=Number] > :matches([name=/^id$|Id$/], [computed=false][property.name=/^id$|Id$/])',
+  message: 'An id may lose its last digits: take page.number() or numberIn().',
+}
+
 /** The rules that keep this order. Other folders are imported by "@/". Pages don't import from other areas of pages. */
 const layers = ROOMS.flatMap((room, floor) =>
   DEPTHS.map(depth => {
@@ -39,6 +46,7 @@ const layers = ROOMS.flatMap((room, floor) =>
             message,
           })),
           PHONES_CLOCK,
+          ROUNDED_ID,
         ],
       },
     }
