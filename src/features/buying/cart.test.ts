@@ -1,6 +1,16 @@
 import { expect, it, test } from 'vitest'
 import type { CartLine } from '@/api/records/cart'
-import { countError, orderableFirst, setCount, tickedGroups, tickGroup, tickOf, toTickable, travelAlike } from './cart'
+import {
+  countError,
+  leaveCart,
+  orderableFirst,
+  setCount,
+  tickedGroups,
+  tickGroup,
+  tickOf,
+  toTickable,
+  travelAlike,
+} from './cart'
 
 const line = (about: Partial<CartLine> = {}): CartLine => ({
   id: 1,
@@ -73,10 +83,9 @@ test('ticks and typed counts outlast a load, but not in a line that has been sol
   const before = toTickable(group(line({ id: 1 }), line({ id: 2 }), line({ id: 3 }), line({ id: 4 })))
   tickGroup(before)
   for (const each of before.item) setCount(each, '4')
-  const after = toTickable(
-    group(line({ id: 2, price: 3500 }), line({ id: 3, num: 0 }), line({ id: 4, addCartNum: 9 })),
-    before.item,
-  )
+  leaveCart(before.item)
+  leaveCart([]) // opened again, and left before it had loaded
+  const after = toTickable(group(line({ id: 2, price: 3500 }), line({ id: 3, num: 0 }), line({ id: 4, addCartNum: 9 })))
   expect(after.item).toMatchObject([
     { ticked: true, saleNum: '4', saleWeight: 0.502, amount: 1757 },
     { ticked: false, amount: 0 },

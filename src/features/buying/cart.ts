@@ -57,7 +57,10 @@ export function setCount(line: TickableLine, saleNum: TickableLine['saleNum']): 
 
 /** The lines as the user has left them. He may only have gone to the mall for something more. */
 let left: readonly TickableLine[] = []
-export const leaveCart = (lines: readonly TickableLine[]): void => void (left = lines)
+/** Whoever leaves before the cart has loaded leaves it as it was. */
+export function leaveCart(lines: readonly TickableLine[]): void {
+  if (lines.length) left = lines
+}
 
 /**
  * Makes a group that was loaded tickable. Lines that were there before keep their tick and their typed count, unless
