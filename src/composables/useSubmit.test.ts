@@ -4,7 +4,8 @@ import type { Answer } from '@/api/answer'
 
 const world = vi.hoisted(() => ({
   log: [] as unknown[],
-  masks: new Set<object>(),
+  /** the pages that are covered */
+  masks: new Set<unknown>(),
   /** what the user answers to questions */
   confirms: true as boolean | Promise<boolean>,
   close: () => {},
@@ -51,10 +52,9 @@ vi.mock('@/shell/feedback', () => ({
     say(text)
     return world.confirms
   },
-  showBusy: () => {
-    const mask = {}
-    world.masks.add(mask)
-    return () => world.masks.delete(mask)
+  showBusy: (_: string, page = world.top.value) => {
+    world.masks.add(page)
+    return () => world.masks.delete(page)
   },
 }))
 vi.mock('@/device/network', () => ({ isOffline: () => false }))
@@ -416,12 +416,16 @@ test('nothing is sent if the record has changed, and after a refusal the record 
   expect([send.mock.calls.length, reading.reload.mock.calls.length]).toEqual([1, 1])
 })
 
-test('the page is covered while the record is loaded again after the question', async () => {
-  const masks: number[] = []
-  const watch = async () => !!masks.push(world.masks.size)
+test('the page is covered while the record is loaded again after the question, also below another page', async () => {
+  const isCovered: boolean[] = []
+  const watch = async () => !!isCovered.push(world.masks.has(world.page))
   const send = async () => void (await watch())
-  await useSubmit({ reading: { isTrue: watch, reload: vi.fn() }, send, lost }).run()
-  expect(masks).toEqual([1, 0])
+  const question = async () => {
+    world.top.value = { route: 'pages/Home/MsgList' }
+    return ''
+  }
+  await useSubmit({ question, reading: { isTrue: watch, reload: vi.fn() }, send, lost }).run()
+  expect(isCovered).toEqual([true, false])
 })
 
 test('a user who leaves while the record is loaded again is told that nothing was sent', async () => {

@@ -246,7 +246,7 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
   /** Resolves to nothing if it wasn't sent, because the record has changed or the user has left. He has been told. */
   async function deliver(...subject: Subject): Promise<{ answer: Answer<T> } | undefined> {
     // While the record is loaded again, nobody can change what the user has just confirmed.
-    const uncover = reading || options.mask ? showBusy(options.mask) : () => {}
+    const uncover = reading || options.mask ? showBusy(options.mask, page) : () => {}
     try {
       const isTrue = closed || !reading || (await reading.isTrue())
       if (closed) toast(named(NOT_SENT))

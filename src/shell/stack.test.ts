@@ -400,6 +400,15 @@ test('at the login, the back key leaves the pages below open', async () => {
   expect(pages()).toEqual(['Home/index', 'Home/MsgList', 'Login/index'])
 })
 
+test('who stops a page that a notification opens doesn’t uncover what he is sending', async () => {
+  await openPage('/pages/Home/MsgList')
+  const done = showBusy()
+  void openPage('/pages/Home/NewsList')
+  pressBack()
+  expect([isOpening.value, shownMasks.value.length]).toEqual([false, 1])
+  done()
+})
+
 test.each<[string, () => unknown]>([
   ['a page loads', () => void openPage('/pages/Home/NewsList')],
   ['the platform is asked whether one may open', () => showBusy()],

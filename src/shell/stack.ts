@@ -457,13 +457,11 @@ export async function restartAtAddress(address: PageAddress): Promise<void> {
 
 /** Whether the user was waiting for a page. He goes on with the one on screen. */
 function stopWaiting(page: OpenPage): boolean {
-  const isWaiting = isOpening.value || (!!page.options.isQuit && shownMasks.value.length > 0)
-  if (isWaiting) {
-    page.stops++
-    stopOpening()
-    dropMasks(page)
-  }
-  return isWaiting
+  if (isOpening.value) stopOpening()
+  else if (page.options.isQuit && shownMasks.value.length) dropMasks(page)
+  else return false
+  page.stops++
+  return true
 }
 
 /**
