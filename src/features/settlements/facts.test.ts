@@ -4,8 +4,9 @@ import { changedLineFacts } from './facts'
 
 test('a change marks what it says otherwise, also a deduction that it drops', () => {
   const before = { id: 1, settleWeight: 21, settlePrice: 2540, othForfeit: 100, settleAmount: 53_240 } as SettledLine
-  const after = { ...before, settlePrice: 2500, othForfeit: 0, settleAmount: 52_500 }
-  const marked = changedLineFacts(after, [{ ...before, id: 2 }, before])
+  const after = { ...before, id: 3, settlePrice: 2500, othForfeit: 0, settleAmount: 52_500 }
+  // Two trucks with the same goods of one pick-up.
+  const marked = changedLineFacts(after, 1, [{ ...before, id: 2, settlePrice: 2500 }, before])
     .flat()
     .filter(({ look }) => look)
   expect(marked.map(({ label, value }) => [label, value])).toEqual([

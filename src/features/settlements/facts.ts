@@ -54,9 +54,19 @@ export function settledLineFacts(line: SettledLine, other?: SettledLine): [steps
   return [steps, costs]
 }
 
+/**
+ * The line before a change. A new version may have new ids, or none: then the lines of a pick-up are those at the same
+ * places.
+ */
+export function lineBefore(line: SettledLine, index: number, before: readonly SettledLine[]): SettledLine | undefined {
+  const isSame = (old?: SettledLine) =>
+    old?.deliveryNo === line.deliveryNo && old?.transportItemId === line.transportItemId
+  return isSame(before[index]) ? before[index] : before.find(isSame)
+}
+
 /** The same for a line after a change, of which `before` are the lines before it: what has changed is marked. */
-export function changedLineFacts(line: SettledLine, before: readonly SettledLine[]): Fact[][] {
-  const old = before.find(({ id }) => id === line.id)
+export function changedLineFacts(line: SettledLine, index: number, before: readonly SettledLine[]): Fact[][] {
+  const old = lineBefore(line, index, before)
   const earlier = old ? settledLineFacts(old, line) : []
   return settledLineFacts(line, old).map((facts, block) => markChanges(earlier[block] ?? [], facts))
 }

@@ -3,6 +3,7 @@ import { isCounted } from '@/features/deliveries/ship'
 import type { Numeric } from '@/util/bigNumberHelpers'
 import { farPriceNotice } from '@/util/farPrice'
 import { showWeight } from '@/util/utils'
+import { lineBefore } from './facts'
 
 interface SettledGoods {
   breed: string
@@ -38,12 +39,12 @@ export const signedOf = ({ weight, num, weightUnit }: { weight?: number; num?: n
 /** The same for the buyer, who sees a settlement or its change. `before` are the lines before the change. */
 export const askedOfBuyer = (lines: readonly SettledLine[] = [], before: readonly SettledLine[] = []): string =>
   settlementNotice(
-    lines.map(line => ({
+    lines.map((line, index) => ({
       ...line,
       unit: line.settleWeightUnit || line.weightUnit,
       weight: line.settleWeight,
       signed: signedOf(line),
       price: line.settlePrice,
-      agreed: before.find(({ id }) => id === line.id)?.settlePrice ?? line.orderItemPrice,
+      agreed: lineBefore(line, index, before)?.settlePrice ?? line.orderItemPrice,
     })),
   )
