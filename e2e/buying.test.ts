@@ -139,7 +139,6 @@ journey('a buyer fills the cart, orders what travels together, and a lost answer
 
   await back()
   await sendAgain('确认开单')
-  await tap('确定')
   await see('请勿重复提交')
   await giveUp()
   await see('购物车(3)')

@@ -83,7 +83,7 @@ journey('a company ends its membership with a code', async () => {
   // Opened again, the dialog is empty, but its countdown goes on.
   await tap('取消')
   await see('已填写的内容不会保留，确定离开？')
-  await tap('确定')
+  await tap('离开')
   await gone('注销会员')
   await tap('会员注销')
   await tap('确定')

@@ -72,9 +72,7 @@ journey('a natural person looks up his card number, binds another card and withd
   await tap('提交')
   await see('确认农业银行需开通网银支付功能?')
   await tap('确定')
-  await see('上次提交未收到平台答复，可能已经成功。确定再次提交？')
-  await tap('确定')
-  await see('是否确认绑定银行卡?')
+  await see('上次提交未收到平台答复，可能已经成功。是否确认绑定银行卡?')
   await tap('确定')
   await see('绑定银行卡成功!', '农业银行(6228 **** **** 0010)')
 

@@ -73,7 +73,7 @@ journey('who has entered something is asked before it is gone', async () => {
   await tap('取消')
   expect(await page.getByLabel('姓名').inputValue()).toBe('田野')
   await page.touchscreen.tap(200, 60)
-  await tap('确定')
+  await tap('离开')
   await gone('提交')
   await back()
   await see('我的购物车')

@@ -152,9 +152,7 @@ journey(
     await tap('关闭')
     // The form still has the vehicles, in case the bank refuses. A new order for them isn't paid without a question.
     await tap('提交')
-    await see('迅瞳在途监控服务费缴纳指令已发出，可能已经成功。确定再次提交？')
-    await tap('确定')
-    await see('是否确认提交?')
+    await see('迅瞳在途监控服务费缴纳指令已发出，可能已经成功。是否确认提交?')
     await tap('确定')
     await see('上次缴纳720.00元的结果未知，请在交易明细中查询')
     await tap('再次缴纳')
@@ -177,7 +175,6 @@ journey(
     await gone('鄂A6203挂')
     await back()
     await sendAgain('提交')
-    await tap('确定')
     await see('提交订阅成功', '我的订阅', '鄂A6203挂')
 
     await open('pages/onLineMonitor/myOrder')

@@ -83,7 +83,6 @@ journey('both sides of a settled order enter the money that moved outside the pl
   await type('金额：', '999999')
   await see('430754.34')
   await sendAgain('发起付款')
-  await tap('确定')
   await see('付款成功')
   await see('我的订单')
   await tap('查看订单', { near: ORDER })

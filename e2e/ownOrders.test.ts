@@ -101,7 +101,6 @@ journey('a buyer makes an order from a text, corrects it, and orders it again', 
   // After the second try the list from which the form was opened shows the order. Going back leads to no other list.
   await back()
   await sendAgain('确认')
-  await tap('确定')
   await see('创建成功')
   await page.getByRole('tab', { name: '全部', selected: true }).waitFor()
   await back()

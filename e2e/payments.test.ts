@@ -207,7 +207,6 @@ journey(
     // The ticks can't be changed while the items are loaded again.
     await askSandbox('next', { command: 'get_pay_confirm_amount_info', slow: 60_000 })
     await sendAgain('确认支付')
-    await tap('确定')
     await see('加载中...')
     await askSandbox('hurry')
     await see('操作成功')

@@ -172,7 +172,6 @@ journey('a failed session is started again, and its unpaid deposit leads back to
   await see('未收到平台答复', '仍在“已流标”的可以再次发起')
   await tap('稍后查看')
   await sendAgain('确认')
-  await tap('确定')
   await see('竞拍保证金缴纳', '2,000.00')
   await back()
   await see('我的竞卖', '北岭积压盘螺竞卖')

@@ -388,7 +388,7 @@ export const back = (): Promise<void> => page.evaluate(() => window.eyes.back())
 export async function giveUp(): Promise<void> {
   await back()
   await see('已填写的内容不会保留，确定离开？')
-  await tap('确定')
+  await tap('离开')
 }
 
 /** Switches to another app and back. */
@@ -439,7 +439,7 @@ export function attach(...names: string[]): void {
 /** Taps a button again after a lost answer, and confirms the question about sending twice. */
 export async function sendAgain(button: string): Promise<void> {
   await tap(button)
-  await see('上次提交未收到平台答复，可能已经成功。确定再次提交？')
+  await see('上次提交未收到平台答复，可能已经成功。')
   await tap('确定')
 }
 

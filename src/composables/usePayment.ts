@@ -157,7 +157,7 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
     state.value = 'done'
     if (!isClosed) return
     toast(`${business}成功`)
-    warnBelow(`${business}已经成功。确定再次提交？`)
+    warnBelow(`${business}已经成功。`)
   }
 
   function fail(reason = ''): void {
@@ -213,7 +213,7 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
   let leaving: ReturnType<typeof setTimeout> | undefined
   onPageClose(() => {
     isClosed = true
-    if (state.value === 'sent' || earlier) warnBelow(`${business}指令已发出，可能已经成功。确定再次提交？`)
+    if (state.value === 'sent' || earlier) warnBelow(`${business}指令已发出，可能已经成功。`)
     poller.stop()
     clearTimeout(leaving)
   })

@@ -386,22 +386,28 @@ test('after a lost answer nothing goes out from the page again without a questio
   // A harmless submit around it must not clear the doubt.
   await useSubmit({ send: () => useSubmit({ send, lost }).run(), lost: 'harmless' }).run()
   const another = useSubmit({ send, lost })
+  const AGAIN = `${SENT_BEFORE}确定再次提交？`
   const logOfNext = async () => {
     world.log = []
     await another.run()
     return world.log
   }
   world.confirms = false
-  expect([await logOfNext(), send.mock.calls.length]).toEqual([[SENT_BEFORE], 1])
+  expect([await logOfNext(), send.mock.calls.length]).toEqual([[AGAIN], 1])
   world.confirms = true
   // Still asked after a refusal, which may mean that the first try has succeeded.
   send.mockRejectedValueOnce('库存不足')
-  expect(await logOfNext()).toEqual([SENT_BEFORE, '库存不足'])
+  expect(await logOfNext()).toEqual([AGAIN, '库存不足'])
   // Nor does it concern a button on a row, or end by its success.
   world.log = []
   await useSubmit({ send, list: { renew: vi.fn() } }).run()
   expect(world.log).toEqual([])
-  expect(await logOfNext()).toEqual([SENT_BEFORE])
+  world.confirms = false
+  world.log = []
+  await useSubmit({ question: '是否确认付款？', send, lost }).run()
+  expect(world.log, 'one question for both').toEqual([`${SENT_BEFORE}是否确认付款？`])
+  world.confirms = true
+  expect(await logOfNext()).toEqual([AGAIN])
   expect([await logOfNext(), send.mock.calls.length]).toEqual([[], 5])
 })
 

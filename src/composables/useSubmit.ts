@@ -102,8 +102,8 @@ const REFUSED = '操作失败，请重试'
  */
 export const recordTitles = new WeakMap<object, string | number>()
 
-/** Asked before sending again if the last try got no answer. */
-export const SENT_BEFORE = '上次提交未收到平台答复，可能已经成功。确定再次提交？'
+/** Said before sending again if the last try got no answer. */
+export const SENT_BEFORE = '上次提交未收到平台答复，可能已经成功。'
 
 interface Tap {
   subject: readonly unknown[]
@@ -219,8 +219,8 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
 
   /** Asks the user to confirm, if there is something to ask. */
   async function isWanted(...subject: Subject): Promise<boolean> {
-    if (page.doubt && mayRepeat && !(await ask(page.doubt, { page }))) return false
-    const question = await valueOf(options.question, ...subject)
+    const usual = await valueOf(options.question, ...subject)
+    const question = mayRepeat && page.doubt ? page.doubt + (usual || '确定再次提交？') : usual
     return !question || closed || (await ask(question, { page, grave: valueOf(options.grave, ...subject) }))
   }
 

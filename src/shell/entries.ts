@@ -9,8 +9,10 @@ import type { OpenPage } from './stack'
  * What the user adds to a form beside its fields, such as pictures and lines of goods, has the attribute `data-entered`.
  */
 
-/** The parts of a field that can change: texts and choices, ticks, files. */
-const PARTS = 'input, textarea, [aria-checked], [aria-pressed], li, [data-entered]'
+const TICKS = '[aria-checked], [aria-pressed]'
+const TEXTS_AND_FILES = 'input, textarea, li, [data-entered]'
+/** the parts of a field that can change */
+const PARTS = `${TICKS}, ${TEXTS_AND_FILES}`
 
 const valueOf = (part: Element) =>
   (part as HTMLInputElement).value ||
@@ -41,13 +43,16 @@ export function noteTouch({ touched }: OpenPage, { target, currentTarget }: Even
 
 /**
  * Whether the user has entered something, on the whole page or in a part of it. A field counts also while it isn't
- * shown, as in a folded card or after the first step.
+ * shown, as in a folded card or after the first step. A single tick doesn't: it is set again as quickly as a question is
+ * answered.
  */
-export const hasEntries = ({ touched, isSent }: OpenPage, part?: Element): boolean =>
-  !isSent &&
-  [...touched].some(
+export function hasEntries({ touched, isSent }: OpenPage, part?: Element): boolean {
+  if (isSent) return false
+  const changed = [...touched].filter(
     ([place, { before, card }]) => (part ? part.contains(place) : card.closest('form')) && contentOf(place) !== before,
   )
+  return changed.length > 1 || changed.some(([place]) => place.querySelector(TEXTS_AND_FILES))
+}
 
 /** Called when a form on a page is closed. */
 export function forgetEntries({ touched }: OpenPage, form: Element): void {
@@ -56,6 +61,6 @@ export function forgetEntries({ touched }: OpenPage, form: Element): void {
 
 /** Leaves a page, or closes or deletes a part of it. If the user has entered something there, he is asked first. */
 export async function leaveEntries(page: OpenPage, leave: () => unknown, part?: Element, verb = '离开'): Promise<void> {
-  if (hasEntries(page, part) && !(await ask(`已填写的内容不会保留，确定${verb}？`, { page, grave: true }))) return
-  await leave()
+  const question = `已填写的内容不会保留，确定${verb}？`
+  if (!hasEntries(page, part) || (await ask(question, { confirmText: verb, page, grave: true }))) await leave()
 }

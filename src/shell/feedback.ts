@@ -96,9 +96,12 @@ function open(message: string, { global, ...options }: DialogOptions): Promise<b
   })
 }
 
-/** Asks a question, and resolves to whether the user confirmed. Several questions are shown one after the other. */
+/**
+ * Asks a question, and resolves to whether the user confirmed. Several questions are shown one after the other. Whether to
+ * cancel something isn't answered with "取消", which could mean yes.
+ */
 export const ask = (message: string, options: DialogOptions = {}): Promise<boolean> =>
-  open(message, { cancelText: '取消', ...options })
+  open(message, { cancelText: message.includes('取消') ? '不取消' : '取消', ...options })
 
 /**
  * Shows a message that the user has to confirm. Resolves to false if it was closed in another way, as with its page.

@@ -234,8 +234,11 @@ test.each<[string, () => Promise<void>, string[], string[]]>([
 })
 
 const form = { querySelector: () => ({}) } as unknown as HTMLElement
+const holding = (value: string, text: object | null) =>
+  ({ tagName: 'DIV', querySelectorAll: () => [{ value }], querySelector: () => text }) as unknown as Element
 /** A field whose text is "42". */
-const field = { tagName: 'DIV', querySelectorAll: () => [{ value: '42' }] } as unknown as Element
+const field = holding('42', {})
+const ticks = [holding('true', null), holding('true', null)]
 const card = { closest: () => ({}) } as unknown as Element
 
 test.each<[string, string, string[], boolean]>([
@@ -358,13 +361,16 @@ test('the back key: a question is refused, the page may take it, a lone page lea
   expect(exitApp).toHaveBeenCalledOnce()
 })
 
-test.each<[string, string, { isSent?: boolean }, boolean]>([
-  ['the user has entered something', '', {}, true],
-  ['a field shows what it did before', '42', {}, false],
-  ['it has been sent', '', { isSent: true }, false],
-])('back asks before a form is lost if %s', async (_, before, state, asks) => {
+test.each<[string, Element[], string, { isSent?: boolean }, boolean]>([
+  ['the user has entered something', [field], '', {}, true],
+  ['a field shows what it did before', [field], '42', {}, false],
+  ['it has been sent', [field], '', { isSent: true }, false],
+  ['one line is ticked', ticks.slice(1), 'false', {}, false],
+  ['two lines are ticked', ticks, 'false', {}, true],
+])('back asks before a form is lost, or doesn’t: %s', async (_, places, before, state, asks) => {
   await openPage('/pages/Home/Setting')
-  Object.assign(topPage.value!, state).touched.set(field, { before, card })
+  const { touched } = Object.assign(topPage.value!, state)
+  for (const place of places) touched.set(place, { before, card })
   pressBack()
   expect(question.value?.message).toBe(asks ? '已填写的内容不会保留，确定离开？' : undefined)
   expect(pages()).toEqual(asks ? ['Home/index', 'Home/Setting'] : ['Home/index'])

@@ -45,8 +45,8 @@ export interface OpenPage {
   offers: Partial<Handback>
   scroller?: HTMLElement
   /**
-   * Set while something that was sent from this page may have succeeded, although its result is unknown. The user is
-   * asked this question before the page sends anything again.
+   * Set while something that was sent from this page may have succeeded, although its result is unknown. The user
+   * reads this before the page sends anything again.
    */
   doubt?: string
   /** something on the page has loaded */
