@@ -76,7 +76,7 @@ journey('who ends an order or a pick-up reads what is lost with it', async () =>
   await see('签收成功', '我的签收')
 
   await open('pages/sellerCenter/orderManage/index?tabIndex=1')
-  await consider('提货完成', order, '已签收3件，共5件。其余2件不能再提货。是否提货完成?')
+  await consider('提货完成', order, '已签收3件，其余2件不能再提货。是否提货完成?')
   await seller(async () => {
     await open('pages/sellerCenter/orderManage/index?tabIndex=1&orderUserType=1')
     await consider('关闭订单', order, '已发货3件，关闭后交易失败，不能再结算。是否确认关闭订单?')
@@ -125,7 +125,7 @@ journey('a slip in a weight or a price is asked about, on both sides', async () 
   for (const line of [1, 2, 3]) await tap(`选择物资${line}`)
   await type('结算重量：', '175')
   await type('结算单价：', '268')
-  const slips = '重废 ≥6mm结算重量175.000吨，超过签收重量17.500吨。重废 ≥6mm结算单价由2,680.00元改为268.00元。'
+  const slips = '重废 ≥6mm结算175.000吨，超过签收17.500吨。单价由2,680.00元改为268.00元。'
   await tap('确认')
   await see(`${slips}是否确认订单结算？`)
   await tap('确定')

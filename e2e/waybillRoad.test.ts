@@ -63,7 +63,7 @@ journey(
       await tap('重新加载')
       await see('需求单号：', '云途物流有限公司', '拦标价：', '鄂A6102挂', '鄂A6115挂', '司机联系方式：')
       await tap('通过')
-      await see('鄂A6102挂重复出现，可能重复结算。是否确认通过派车信息?')
+      await see('是否确认通过派车信息?')
       await tap('取消')
       await tap('驳回')
       await see('是否确认驳回派车信息？')

@@ -4,7 +4,7 @@ import { sumFormat } from './utils'
 /** Prices move by a few per cent from one deal to the next. A quarter more or less is probably a typing error. */
 const FAR = 0.25
 
-/** Whether a price is far from the one before it. A missing price is far from none. */
+/** Whether a price, or another figure, is far from the one before it. A missing one is far from none. */
 export const isFar = (price: Numeric, before: Numeric): boolean =>
   Number(price) > 0 && Number(before) > 0 && Math.abs(Number(price) - Number(before)) > Number(before) * FAR
 

@@ -19,6 +19,6 @@ export const excessNotice = (step: '发货' | '签收', lines: readonly Weighed[
     .filter(({ weight, billed }) => !!billed && Number(weight) > billed * CLEARLY)
     .map(({ breed, spec, weight, billed, weightUnit: unit = '吨' }) => {
       const goods = [breed, spec].join(' ')
-      return `${goods}${step}重量${showWeight(weight)}${unit}，远超提单重量${showWeight(billed)}${unit}。`
+      return `${goods}${step}${showWeight(weight)}${unit}，远超提单${showWeight(billed)}${unit}。`
     })
     .join('')

@@ -12,7 +12,7 @@ interface Passed extends Units {
 }
 
 /** In tons. So much is worth a truck of its own, however large the order is. */
-const TRUCKLOAD = 10
+export const TRUCKLOAD = 10
 
 /**
  * What has stayed behind of a line: pieces, or a weight where nobody has counted them. A truckload counts as one piece

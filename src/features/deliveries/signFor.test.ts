@@ -59,12 +59,12 @@ test.each([
   [
     'a piece less',
     [lineOf(PLATES, { num: '6', weight: '14.74' })],
-    '本次签收数量6件，签收重量14.74吨。少于发货，其余部分以后不能再签收。是否确认提交?',
+    '本次签收数量6件，签收重量14.74吨。比发货少1件。是否确认提交?',
   ],
   [
     'the first truck of several',
     [lineOf({ ...PLATES, deliveryNum: 47, deliveryWeight: 115.47 })],
-    '本次签收数量7件，签收重量17.196吨。另有40件尚未发货，签收后不能再提。是否确认提交?',
+    '本次签收数量7件，签收重量17.196吨。未发货的40件不能再提。是否确认提交?',
   ],
   [
     'a piece less, corrected: it can be again',
@@ -74,7 +74,7 @@ test.each([
   [
     'a slip at the scales',
     [lineOf({ deliveryWeight: 86.28, deliverNum: 3, deliverWeight: 862.8 })],
-    '热轧卷板 11.75×1800签收重量862.800吨，远超提单重量86.280吨。本次签收数量3件，签收重量862.8吨。是否确认提交?',
+    '热轧卷板 11.75×1800签收862.800吨，远超提单86.280吨。本次签收数量3件，签收重量862.8吨。是否确认提交?',
   ],
 ])('the question says what is signed for: %s', (_, lines, question) => {
   expect(signForQuestion(lines)).toBe(question)

@@ -7,7 +7,7 @@ import { isDecimal, isInteger } from '@/util/pcValidate'
 import { sumsByUnit, sumText } from '@/util/sumsByUnit'
 import { toFixed } from '@/util/utils'
 import { excessNotice } from './excess'
-import { type Stock, weightText } from './pieces'
+import type { Stock } from './pieces'
 import { restText } from './rest'
 
 /** A line of delivered goods. Count and weight to sign for are texts, as typed. All other fields are kept. */
@@ -78,8 +78,17 @@ export function nothingSigned(lines: readonly SignForLine[]): string | undefined
   return lines.some(wasCounted) && !lines.some(wasWeighed) ? '签收数量需大于0' : '签收重量需大于0'
 }
 
-const isLess = ({ num, weight, deliverNum = 0, deliverWeight }: SignForLine): boolean =>
-  (num !== '' && Number(num) < deliverNum) || Number(weight) < Number(weightText(deliverWeight))
+/** What was shipped, but isn't signed for. Two scales never agree to the kilogram. */
+const notSigned = (lines: readonly SignForLine[]): string =>
+  restText(
+    lines.map(({ deliverNum = 0, deliverWeight = 0, num, weight, ...units }) => ({
+      ...units,
+      num: deliverNum,
+      weight: deliverWeight,
+      doneNum: num,
+      doneWeight: weight,
+    })),
+  )
 
 /** What the seller hasn't shipped of a pick-up. Trap: signing closes it, also if another truck was to come. */
 const notShipped = (lines: readonly SignForLine[]): string =>
@@ -98,6 +107,7 @@ export function signForQuestion(lines: readonly SignForLine[]): string {
   const num = sumText(sumsByUnit(lines, 'num', 'numUnit'))
   const weight = sumText(sumsByUnit(lines, 'weight', 'weightUnit'))
   const isFirst = !lines.some(({ curSignNum }) => curSignNum !== undefined)
+  const missing = isFirst && notSigned(lines)
   const waits = isFirst && notShipped(lines)
   return [
     excessNotice(
@@ -105,8 +115,8 @@ export function signForQuestion(lines: readonly SignForLine[]): string {
       lines.map(line => ({ ...line, billed: line.deliveryWeight })),
     ),
     `本次签收数量${num}，签收重量${weight}。`,
-    isFirst && lines.some(isLess) ? '少于发货，其余部分以后不能再签收。' : '',
-    waits ? `另有${waits}尚未发货，签收后不能再提。` : '',
+    missing ? `比发货少${missing}。` : '',
+    waits ? `未发货的${waits}不能再提。` : '',
     '是否确认提交?',
   ].join('')
 }

@@ -246,12 +246,10 @@ test.each([
   expect(askedAboutSum({ competeType: 0 }, [{ ...valid, quotePrice, settlePrice }, idle])).toBe(question),
 )
 
-test('of many trucks at another price, the first are named, and one that stands twice', () => {
-  const rows = ['鄂A1', '鄂A2', '鄂A3', '鄂A1'].map(vehicleNo => ({ ...valid, vehicleNo, settlePrice: '120' }))
-  expect(askedAboutSum({ competeType: 0 }, rows)).toBe(
-    `鄂A1重复出现，可能重复结算。鄂A1结算120.00元/吨，合同118.00元/吨；鄂A2结算120.00元/吨，合同118.00元/吨；` +
-      `鄂A3结算120.00元/吨，合同118.00元/吨；等4辆车。${DIFFERS}`,
-  )
+test('of many trucks at another price, the one farthest from it is named', () => {
+  const prices = ['120', '11.8', '120', '118']
+  const rows = prices.map((settlePrice, index) => ({ ...valid, vehicleNo: `鄂A${index}`, settlePrice }))
+  expect(askedAboutSum({ competeType: 0 }, rows)).toBe(`鄂A1结算11.80元/吨，合同118.00元/吨，另有2辆。${DIFFERS}`)
 })
 
 test('a lump sum is compared as a whole', () => {

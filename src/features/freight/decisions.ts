@@ -11,7 +11,7 @@ import { replacePage } from '@/shell/stack'
 import { isEmpty } from '@/util/isEmpty'
 import { sumFormat } from '@/util/utils'
 import { agreedFacts, carType, ceilingPrice, goodsNames, type TermsLine, tonPrice, tons, yuan } from './facts'
-import { plateNotice, receiptNotice } from './notices'
+import { receiptNotice } from './notices'
 import { waybillStatus } from './status'
 import { isLumpSum } from './vocabulary'
 
@@ -99,7 +99,6 @@ export const dispatch: WaybillDecision = {
   lines: ['demandCode', 'provider', ...terms],
   itemFacts: (item, waybill) => agreedFacts(item, waybill, waybill.competeType === 0),
   question: { 通过: '是否确认通过派车信息?', 驳回: '是否确认驳回派车信息？' },
-  notice: ({ waitConfirmVehicleList }) => plateNotice(waitConfirmVehicleList),
   send: (id, status) => tradeApi.confirm_dlvy_quote_car({ id, status }),
   done: { 通过: '派车信息确认成功', 驳回: '派车信息驳回成功' },
   list: '/pages/waybill/index',
@@ -130,7 +129,6 @@ export const dispatchChange: WaybillDecision = {
     yuan('运输金额：', item.quoteAmount),
   ],
   question: { 通过: '是否确认通过派车变更信息', 驳回: '是否确认驳回派车变更信息' },
-  notice: ({ newVehicleList }) => plateNotice(newVehicleList),
   send: (id, status) => portalApi.confirm_dlvy_quote_update({ id, status }),
   done: { 通过: '派车变更通过', 驳回: '派车变更驳回成功' },
   list: '/pages/waybill/index',

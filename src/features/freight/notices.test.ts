@@ -12,8 +12,9 @@ test.each<[string, Coverage, isEnd: boolean, notice: string, covered: boolean]>(
     true,
   ],
   ['the rest with whole trucks', { wanted: 126, confirmed: 64, chosen: 64 }, false, '', true],
+  ['all but what fills no truck', { wanted: 126.5, confirmed: 63, chosen: 63 }, true, '', true],
   ['nothing more', { wanted: 126, confirmed: 130, chosen: 0 }, true, '', true],
-  ['a part, and no more', { wanted: 126.5, chosen: 63 }, true, '需求126.5吨，其余63.5吨无人承运。', false],
+  ['a part, and no more', { wanted: 126.5, chosen: 63 }, true, '其余63.5吨无人承运。', false],
   ['a demand without a weight', { chosen: 63 }, true, '', false],
 ])('who accepts %s reads what is unusual', (_, coverage, isEnd, notice, covered) => {
   expect(coverageNotice(coverage, isEnd)).toBe(notice)
@@ -31,6 +32,10 @@ test('a plate that stands twice is named once', () => {
   const [one, other, none] = [{ vehicleNo: '鄂A6102挂' }, { vehicleNo: '鄂A6128' }, {}]
   expect(plateNotice([one, other, none, none])).toBe('')
   expect(plateNotice([one, other, one, one])).toBe('鄂A6102挂重复出现，可能重复结算。')
+
+  const settled = (...weights: (number | string)[]) => weights.map(settleWeight => ({ ...one, settleWeight }))
+  expect(plateNotice(settled('31.9800', '32.1', 0, 0)), 'two trips').toBe('')
+  expect(plateNotice(settled('31.9800', 31.98)), 'one trip').toContain('重复结算')
 })
 
 const items = [{ id: 1, transportCapacity: 64 }]

@@ -1,5 +1,6 @@
 import type { DeliveryReceipt, FreightItem } from '@/api/records/freight'
 import { CLEARLY } from '@/features/deliveries/excess'
+import { TRUCKLOAD } from '@/features/deliveries/rest'
 import { bigAdd, bigMinus, type Numeric, totalOf } from '@/util/bigNumberHelpers'
 import { isFar } from '@/util/farPrice'
 import { numToThs, sumFormat } from '@/util/utils'
@@ -30,7 +31,12 @@ export interface Coverage {
 }
 
 const covered = ({ confirmed, chosen }: Coverage) => bigAdd(confirmed, chosen)
-export const isCovered = (coverage: Coverage): boolean => !!coverage.wanted && covered(coverage) >= coverage.wanted
+/** For the last few hundred kilograms no other truck comes. */
+export function isCovered(coverage: Coverage): boolean {
+  const { wanted } = coverage
+  const sum = covered(coverage)
+  return !!wanted && !isSurplus(wanted, sum) && bigMinus(wanted, sum) < TRUCKLOAD
+}
 
 /** Accepting clearly more than is asked for, or ending the demand with less. */
 export function coverageNotice(coverage: Coverage, isEnd: boolean): string {
@@ -38,14 +44,22 @@ export function coverageNotice(coverage: Coverage, isEnd: boolean): string {
   const sum = covered(coverage)
   if (!wanted) return ''
   if (chosen && isSurplus(sum, wanted)) return `本次确认后共${tons(sum)}，超过需求的${tons(wanted)}。`
-  return isEnd && sum < wanted ? `需求${tons(wanted)}，其余${tons(bigMinus(wanted, sum))}无人承运。` : ''
+  return isEnd && !isCovered(coverage) ? `其余${tons(bigMinus(wanted, sum))}无人承运。` : ''
 }
 
-/** A plate that stands twice is settled twice. It may be right: a truck can come again. */
-export function plateNotice(vehicles: readonly { vehicleNo?: string }[] | null | undefined): string {
-  const plates = (vehicles ?? []).map(({ vehicleNo }) => vehicleNo)
-  const twice = new Set(plates.filter((plate, index) => plate && plates.indexOf(plate) < index))
-  return twice.size ? `${[...twice].join('、')}重复出现，可能重复结算。` : ''
+/** What tells two trips of one truck apart, once they are to be settled. */
+const weightOf = ({ settleWeight = 1 }: { settleWeight?: Numeric }): number => Number(settleWeight)
+
+/** A plate that stands twice is settled twice, each time with all that the truck has brought. */
+export function plateNotice(vehicles: readonly { vehicleNo?: string; settleWeight?: Numeric }[]): string {
+  const twice = vehicles.filter(
+    (one, index) =>
+      one.vehicleNo &&
+      weightOf(one) &&
+      vehicles.findIndex(each => each.vehicleNo === one.vehicleNo && weightOf(each) === weightOf(one)) < index,
+  )
+  const plates = new Set(twice.map(({ vehicleNo }) => vehicleNo))
+  return plates.size ? `${[...plates].join('、')}重复出现，可能重复结算。` : ''
 }
 
 type Weighed = { [Name in 'deliveryWeight' | 'transportWeight']?: Numeric } & Pick<DeliveryReceipt, 'vehicleNo'>

@@ -123,13 +123,13 @@ export const isAtContractPrice = ({ quotePrice, settlePrice }: Settled): boolean
 export const agreedSum = (terms: Pick<FreightTerms, 'competeType' | 'itemList'>): number =>
   isLumpSum(terms) ? totalOf(terms.itemList ?? [], 'quoteAmount') : 0
 
-/** The first trucks that are settled at another price, with both prices. */
+/** The truck whose price differs most from the contract, and how many others there are. */
 function otherPrices(rows: readonly Settled[]): string {
-  const named = rows.slice(0, 3).map(({ vehicleNo = '', settlePrice, quotePrice }) => {
-    const agreed = quotePrice ? `合同${toFixed(quotePrice)}元/吨` : '合同没有单价'
-    return `${vehicleNo}结算${toFixed(settlePrice)}元/吨，${agreed}`
-  })
-  return `${named.join('；')}${rows.length > named.length ? `；等${rows.length}辆车` : ''}。`
+  const distance = ({ settlePrice, quotePrice = 0 }: Settled) => Math.abs(Number(settlePrice) - quotePrice)
+  const [{ vehicleNo = '', settlePrice, quotePrice }] = [...rows].sort((a, b) => distance(b) - distance(a))
+  const agreed = quotePrice ? `合同${toFixed(quotePrice)}元/吨` : '合同没有单价'
+  const others = rows.length > 1 ? `，另有${rows.length - 1}辆` : ''
+  return `${vehicleNo}结算${toFixed(settlePrice)}元/吨，${agreed}${others}。`
 }
 
 /** What differs from the contract; empty if it is settled as agreed. */

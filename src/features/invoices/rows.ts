@@ -3,6 +3,7 @@ import type { SysAttachment } from '@/api/records/attachment'
 import type { EnteredInvoice } from '@/api/records/invoice'
 import type { Check } from '@/composables/useForm'
 import { bigMinus } from '@/util/bigNumberHelpers'
+import { isFar } from '@/util/farPrice'
 import { amountChecks, isDecimal, isZeroAmount } from '@/util/pcValidate'
 import { platformNow } from '@/util/platformTime'
 import { showTime, sumFormat, toFixed } from '@/util/utils'
@@ -73,29 +74,28 @@ interface Invoiced {
   settled: Sums
   /** missing if it is unknown what has been invoiced before */
   invoiced?: Sums
-  /** No invoices can follow. "ends" is a button that says so itself. */
-  last?: true | 'ends'
+  /** no invoices can follow */
+  last?: boolean
   /** the button that ends the invoicing, if this one doesn't */
   ending?: string
 }
 
-const LAST = '完成后不能再添加发票，'
-const sumsText = ({ num, amount }: Sums): string => `数量${num}、金额${sumFormat(amount)}元`
+const LAST = '完成后不能再添加发票。'
 
-/** The question before invoices are sent: what they add up to beside what was settled, and whether more can follow. */
+/**
+ * The question before invoices are sent. If they add up to something else than was settled, it says so, and whether more
+ * can follow.
+ */
 export function invoiceQuestion(question: string, { settled, invoiced, last, ending }: Invoiced): string {
   if (!invoiced) return last ? LAST + question : question
   const missing = bigMinus(settled.amount, invoiced.amount)
-  const compared = missing > 0 ? '少于' : missing < 0 ? '超过' : ''
-  if (last === 'ends') {
-    const isSame = !missing && settled.num === invoiced.num
-    return `发票${sumsText(invoiced)}，${isSame ? '与结算一致' : `${compared}结算${sumsText(settled)}`}。${LAST}${question}`
-  }
   if (missing < 0 || (missing && last)) {
-    const sums = `发票合计${sumFormat(invoiced.amount)}元，${compared}结算金额${sumFormat(settled.amount)}元。`
+    const compared = missing > 0 ? '少于' : '超过'
+    const sums = `发票${sumFormat(invoiced.amount)}元，${compared}结算${sumFormat(settled.amount)}元。`
     return sums + (missing > 0 ? LAST : '') + question
   }
-  return !missing && ending ? `发票已达结算金额，之后还需点“${ending}”才算完成。${question}` : question
+  if (last && isFar(invoiced.num, settled.num)) return `发票数量${invoiced.num}，结算数量${settled.num}。${question}`
+  return !missing && !last && ending ? `发票已齐，还需点“${ending}”。${question}` : question
 }
 
 export interface InvoiceRules {

@@ -17,13 +17,13 @@ const MACHINES = { weight: 0, num: 2, weightUnit: '台', settleWeightUnit: '台'
 
 test.each<[about: string, change: Partial<SettledLine>, notice: string, before?: number]>([
   ['as signed for', {}, ''],
-  ['a slip at the point', { settleWeight: 25 }, '重废 ≥6mm结算重量25.000吨，超过签收重量2.500吨。'],
+  ['a slip at the point', { settleWeight: 25 }, '重废 ≥6mm结算25.000吨，超过签收2.500吨。'],
   ['less than a kilogram more', { settleWeight: 2.5004 }, ''],
-  ['a kilogram more', { settleWeight: 2.501 }, '重废 ≥6mm结算重量2.501吨，超过签收重量2.500吨。'],
-  ['a digit too few', { settlePrice: 268 }, '重废 ≥6mm结算单价由2,680.00元改为268.00元。'],
+  ['a kilogram more', { settleWeight: 2.501 }, '重废 ≥6mm结算2.501吨，超过签收2.500吨。'],
+  ['a digit too few', { settlePrice: 268 }, '重废 ≥6mm单价由2,680.00元改为268.00元。'],
   ['at a price that was changed before', { settlePrice: 1900 }, '', 1950],
   ['machines by their number', MACHINES, ''],
-  ['a machine too many', { ...MACHINES, settleWeight: 3 }, '重废 ≥6mm结算重量3.000台，超过签收重量2.000台。'],
+  ['a machine too many', { ...MACHINES, settleWeight: 3 }, '重废 ≥6mm结算3.000台，超过签收2.000台。'],
   ['nobody knows what came', { weight: 0 }, ''],
 ])('both sides are asked about %s', (_, change, notice, before) => {
   expect(askedOfBuyer([{ ...line, ...change }], before ? [{ ...line, settlePrice: before }] : [])).toBe(notice)

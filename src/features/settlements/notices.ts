@@ -27,8 +27,8 @@ export const settlementNotice = (lines: readonly SettledGoods[]): string =>
       const goods = [breed, spec].join(' ')
       const [settled, came] = [showWeight(weight), showWeight(signed)]
       const isMore = !!signed && Number(weight) > signed && settled !== came
-      const excess = isMore ? `${goods}结算重量${settled}${unit}，超过签收重量${came}${unit}。` : ''
-      return excess + farPriceNotice(`${goods}结算单价`, price, agreed)
+      const excess = isMore ? `${goods}结算${settled}${unit}，超过签收${came}${unit}。` : ''
+      return excess + farPriceNotice(`${excess ? '' : goods}单价`, price, agreed)
     })
     .join('')
 
