@@ -144,7 +144,7 @@ journey("a buyer who invoices in the seller's place enters nothing twice when th
   await see('该发票已录入，请勿重复提交')
   await tap('删除发票1')
   await see('已填写的内容不会保留，确定删除？')
-  await tap('确定')
+  await tap('删除')
   await sendAgain('收票完成')
   await see('收票成功')
   await open('pages/buyerCenter/invoiceManage/index')

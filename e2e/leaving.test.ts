@@ -61,7 +61,7 @@ journey('who has entered something is asked before it is gone', async () => {
   await tap('取消')
   await see('≥8mm')
   await tap('删除')
-  await tap('确定')
+  await tap('删除')
   await gone('≥8mm')
 
   // A sheet, by a tap beside it. Nobody is asked a second time when he leaves the page.
