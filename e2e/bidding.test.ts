@@ -60,6 +60,7 @@ journey('two companies bid against each other until one has won', async () => {
 
   const standing = (text: string) => page.locator('.bid-box').getByText(text, { exact: true }).waitFor()
   await standing('未竞价')
+  await other(() => tap('出价：'))
   await bid('2550')
   await see('当前价：2,550.00元')
   await standing('领先')
@@ -69,6 +70,14 @@ journey('two companies bid against each other until one has won', async () => {
     // The other bidder sees that somebody leads, but not the own company.
     await see('当前价：2,550.00元', '领先')
     await standing('未竞价')
+    // The new price has come into the field that he is in. What he types there is not lost by leaving.
+    await lookAway()
+    await see('2550')
+    await page.keyboard.press('Control+A')
+    await page.keyboard.type('2560')
+    await back()
+    await see('已填写的内容不会保留，确定离开？')
+    await tap('取消')
     await bid('2560.125')
     await see('出价最多2位小数')
     await bid('2559.99')
@@ -82,7 +91,7 @@ journey('two companies bid against each other until one has won', async () => {
     await see('出价成功') // No further bid is accepted until the socket or the answer has confirmed this one.
     await see('当前价：2,560.50元')
     expect(sent).toEqual([{ dishId: expect.any(Number), price: 2560.5 }])
-    await back() // A bid that was made is not lost by leaving, but one that is only typed is.
+    await back() // His bid is made, so he is not asked.
     await tap('钢筋头')
   })
 
@@ -91,9 +100,6 @@ journey('two companies bid against each other until one has won', async () => {
   await gone('您的出价已领先')
   await standing('淘汰')
   await type('出价：', '2600')
-  await back()
-  await see('已填写的内容不会保留，确定离开？')
-  await tap('取消')
   await tap('更多')
   await see('2,550.00', '2,560.50', '已全部加载完毕')
   await back()
