@@ -10,7 +10,7 @@ import type { Option } from '@/config/option'
  *
  *     <OptionField v-model="row.breed" :options="breeds.options" :failed="breeds.failed" … @retry="breeds.load" />
  */
-export function useOptions<Value>(find: () => Promise<readonly Option<Value>[] | undefined>) {
+export function useOptions<Value>(find: () => Promise<readonly Option<Value>[]>) {
   let question = 0
   const list = shallowReactive({
     options: [] as readonly Option<Value>[],

@@ -1,4 +1,5 @@
 import type { RowPage } from '../answer'
+
 export interface Template {
   id: number
   templeteName: string
