@@ -63,4 +63,5 @@ test('a count that was typed stays, and the question names what does not fit', (
   weigh(line)
   expect(line.num).toBe('12')
   expect(mismatch([line])).toBe('12件约重16.332吨，填写的是8吨。')
+  expect(mismatch([{ ...line, numUnit: '车' }])).toBe('')
 })

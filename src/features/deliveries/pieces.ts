@@ -34,6 +34,9 @@ export function weightOfPieces(
 const averageWeight = (count: string, { num, weight }: Stock): number =>
   num ? bigDivide(bigMultipy(count, weight), num) : 0
 
+/** Scrap comes in truckloads and heaps, and no two weigh the same. */
+const LOOSE = ['车', '堆']
+
 /** Pieces weigh up to 5 % more or less than they should. */
 const CLOSE = 0.05
 
@@ -77,7 +80,7 @@ export function pairAmounts<
     mismatch: (lines: readonly Line[]): string =>
       lines
         .map(line => {
-          const average = averageWeight(line[num], stockOf(line))
+          const average = LOOSE.includes(line.numUnit!) ? 0 : averageWeight(line[num], stockOf(line))
           if (!average || !Number(line[weight]) || canWeigh(line[num], line[weight], stockOf(line))) return ''
           const unit = line.weightUnit || '吨'
           return `${line[num]}${line.numUnit || '件'}约重${toFixed(average, 3)}${unit}，填写的是${line[weight]}${unit}。`
