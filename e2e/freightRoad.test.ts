@@ -4,7 +4,6 @@ import {
   cardsWith,
   choose,
   chooseDay,
-  gone,
   journey,
   login,
   open,
@@ -28,7 +27,7 @@ journey(
       await open('pages/myLogistics/index?tabIndex=3')
       await tap('确认', { near: '64.000' })
       await tap('通过并完成')
-      await see('未勾选报价，将驳回全部报价并结束该需求，是否确认？')
+      await see('未勾选报价，将驳回全部报价并结束需求。是否确认？')
       await tap('取消')
       await tap('驰山货运有限公司')
       await tap('云途物流有限公司')
@@ -68,7 +67,7 @@ journey(
     await see('收货磅单扣渣须小于收货磅单净重')
     await type('收货磅单扣渣：', '0')
     await tap('提交')
-    await see('鄂A6115挂没有回单，将按未送货结算，是否确认提交？')
+    await see('鄂A6115挂没有回单，将按未送货结算。是否确认提交？')
     await tap('确定')
     await see('回单上传成功')
     await shipper(async () => {
@@ -107,13 +106,12 @@ journey(
     await page.keyboard.press('Tab')
     const settled = sentWith('settle_dlvy_bill')
     await tap('提交')
-    await see('约定一口价7,650.00元，结算运费7,000.00元，不一致，是否确定继续提交?')
+    await see('约定一口价7,650.00元，结算运费7,000.00元。是否确定继续提交?')
     await tap('取消')
     await type('金额：', '7650', { near: '结算明细1' })
     await page.keyboard.press('Tab')
     await tap('提交')
     await see('结算成功')
-    await gone('不一致')
     expect(settled).toMatchObject([
       {
         itemList: [

@@ -101,7 +101,7 @@ journey('both sides of a settled order enter the money that moved outside the pl
   // The seller may have received too much, but it may also be a typing error.
   await type('金额：', '7307543.4')
   await tap('发起收款')
-  await see('金额大于待收款金额，是否确认发起收款？')
+  await see('金额大于待收款的730,754.34元。是否确认发起收款？')
   await tap('取消')
   await type('金额：', '730754.34')
   await tap('发起收款')

@@ -202,7 +202,7 @@ journey(
     await chooseDay('起始运输时间：', `${year - 1}年`)
     const reported = sentWith('save_dlvy_receipt_info')
     await tap('提交')
-    await see('鄂A6102挂没有回单，将按未送货结算，是否确认提交？')
+    await see('鄂A6102挂没有回单，将按未送货结算。是否确认提交？')
     await tap('确定')
     await see('回单上传成功', '我的报价', '回单待确认')
     expect(reported).toMatchObject([

@@ -256,6 +256,6 @@ test('a lump sum is compared as a whole', () => {
   const terms = { competeType: 1, itemList: [{ id: 1, quoteAmount: 5000 }] }
   expect(askedAboutSum(terms, [{ settleAmount: '3000.00' }, { settleAmount: 2000 }])).toBe('')
   expect(askedAboutSum(terms, [{ settleAmount: 3050 }])).toBe(
-    '约定一口价5,000.00元，结算运费3,050.00元，不一致，是否确定继续提交?',
+    '约定一口价5,000.00元，结算运费3,050.00元。是否确定继续提交?',
   )
 })

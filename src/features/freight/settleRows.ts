@@ -135,8 +135,7 @@ function otherPrices(rows: readonly Settled[]): string {
 /** What differs from the contract; empty if it is settled as agreed. */
 function difference(terms: Pick<FreightTerms, 'competeType' | 'itemList'>, rows: readonly Settled[]): string {
   const [agreed, settled] = [agreedSum(terms), totalOf(rows, 'settleAmount')]
-  if (agreed)
-    return settled === agreed ? '' : `约定一口价${sumFormat(agreed)}元，结算运费${sumFormat(settled)}元，不一致，`
+  if (agreed) return settled === agreed ? '' : `约定一口价${sumFormat(agreed)}元，结算运费${sumFormat(settled)}元。`
   const others = rows.filter(row => !isIdle(row) && !isAtContractPrice(row))
   return others.length ? `${otherPrices(others)}结算单价、合同单价不一致，` : ''
 }
