@@ -139,6 +139,17 @@ test.each<[string, [number, Event][], string[]]>([
     ['status 3 at 0', 'price 100 at 0', 'live at 1', 'status 9 at 13'],
   ],
   [
+    'an answer from before the connection broke is followed by one of now',
+    [
+      [1, { delay: 4 }],
+      [1, 'open'],
+      [1.5, { delay: 0 }],
+      [2, 'gone'],
+      [4.7, 'open'],
+    ],
+    ['status 3 at 0', 'price 100 at 0', 'live at 5', 'old at 5', 'live at 6'],
+  ],
+  [
     'a late answer brings no old price or state back',
     [
       [1, { delay: 3 }],

@@ -241,7 +241,8 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
     connect()
     if (!session.value) return
     stateQuestion.repeat(isDue())
-    for (const { id } of lots.value) priceQuestion(id).repeat()
+    // On a slow line the answer from before a break may come after the one of now.
+    for (const { id } of lots.value) priceQuestion(id).repeat(!!line.value && toldOn[id] !== line.value)
   }, 250)
 
   async function hear({ data }: MessageEvent<string>): Promise<void> {
