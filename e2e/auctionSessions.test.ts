@@ -64,6 +64,7 @@ journey('a seller withdraws what waits, and deletes it', async () => {
   await tap('确定')
   const pays = sentWith('cost_auction_publish_deposit_bank')
   await payDeposit()
+  await askSandbox('hurry')
   await see('缴纳成功')
   expect(pays).toMatchObject([{ performanceType: 1, transamt: 200_000 }])
   await back()

@@ -172,6 +172,7 @@ journey('a shipper pays before a demand is published, and before a quote that he
   await see('履约金缴纳', '2,000.00')
   await tap('提交')
   await tap('确定')
+  await see('履约金缴纳指令已发出')
   await askSandbox('hurry')
   await see('缴纳成功')
   await back()

@@ -217,6 +217,7 @@ journey('a waybill that its shipper owes a bond for reaches the provider once th
   await follow('履约金待缴纳')
   await tap('提交')
   await tap('确定')
+  await see('履约金缴纳指令已发出')
   await askSandbox('hurry')
   await see('缴纳成功')
 

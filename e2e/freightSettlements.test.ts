@@ -130,6 +130,7 @@ journey('a provider settles vehicle by vehicle, the shipper refuses, then approv
   await enterSmsCode('短信验证码：')
   await tap('提交')
   await tap('确定')
+  await see('尾款支付指令已发出')
   await askSandbox('hurry')
   await see('支付成功')
   await open('pages/waybill/index?tabIndex=6')

@@ -293,6 +293,7 @@ journey('two colleagues pay the same balance: the second is shown what has chang
   await tap('确定')
   await see('200,000.00元', '200000.00')
   await submit()
+  await see(`尾款缴纳${SENT}`)
   await askSandbox('hurry')
   await see('缴纳成功', '200,000.00元')
 })

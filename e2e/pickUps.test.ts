@@ -42,15 +42,8 @@ journey('a buyer orders, applies for a part, signs for what came less a piece, a
   await page.getByRole('button', { name: '查看提货委托书.png' }).waitFor()
   await back()
   await askSandbox('hurry')
-  await expect
-    .poll(
-      async () => {
-        await lookAway()
-        return cardsWith('17.640').getByText('待签收').count()
-      },
-      { timeout: 15_000 },
-    )
-    .toBe(1)
+  await lookAway()
+  await cardsWith('17.640').getByText('待签收').waitFor()
 
   await open('pages/Home/My')
   await tap('我的签收')

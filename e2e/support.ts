@@ -26,8 +26,9 @@ import { openEyes } from './eyes.ts'
  *       await see('修改成功')
  *     })
  *
- * Each journey starts with the sandbox's first records and a new phone. It also fails if the app throws an error, if
- * the sandbox can't answer a command, or if an answer that `next` has changed is never asked for.
+ * Each journey starts with the sandbox's first records and a new phone. The bank and other companies do their part only
+ * at `askSandbox('hurry')`. A journey also fails if the app throws an error, if the sandbox can't answer a command, or if
+ * an answer that `next` has changed is never asked for.
  */
 
 /** How long a screen may take to show what is looked for. */
@@ -62,6 +63,8 @@ beforeAll(async () => {
 async function newSandbox(): Promise<Sandbox> {
   vi.resetModules()
   const { startSandbox } = await import('../sandbox/server.ts')
+  const { standStill } = await import('../sandbox/world/later.ts')
+  standStill()
   return startSandbox({ port: 0, dist: inject('dist') })
 }
 

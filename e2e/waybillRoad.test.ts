@@ -187,6 +187,8 @@ journey(
     await see('履约金缴纳', '1,500.00')
     await tap('提交')
     await tap('确定')
+    await see('履约金缴纳指令已发出')
+    await askSandbox('hurry')
     await see('缴纳成功')
     await tap('返回')
     await see('我的报价')

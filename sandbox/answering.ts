@@ -7,7 +7,7 @@ import { OPEN_COMMANDS, refuse, Refusal, Reply } from './contract.ts'
 import { asKept } from './habits.ts'
 import type { Change } from './switches.ts'
 import { now } from './world/basics.ts'
-import { hurry, later } from './world/later.ts'
+import { hurry, slowly } from './world/later.ts'
 import type { Person } from './world/people.ts'
 import { userOf } from './world/sessions.ts'
 
@@ -108,7 +108,7 @@ export async function respond(context: SandboxContext, name: string, run: () => 
   const outcome = silent ? 'without an answer' : (status ?? code ?? answer.code)
   if (outcome !== 200) refusals.push(`The platform refused ${name}: ${outcome} ${mess || answer.mess || ''}`)
   const timeStamp = now() // from before the delay
-  if (slow) await new Promise<void>(come => later(slow, come))
+  if (slow) await slowly(slow)
   if (silent) return cut(context)
   if (status) return new Response(mess, { status })
   if (code) answer = { code, mess, data: null }
