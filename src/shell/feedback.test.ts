@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { currentToast, endReading, toast, toastAfter } from './feedback'
+import { ask, currentToast, endReading, question, toast, toastAfter } from './feedback'
 
 test('what the user isn’t waiting for comes after what he has to read', () => {
   vi.useFakeTimers()
@@ -36,4 +36,13 @@ test('what the user isn’t waiting for comes after what he has to read', () => 
   vi.advanceTimersByTime(10_000)
   expect(currentToast.value).toBe(shown)
   vi.useRealTimers()
+})
+
+test.each([
+  ['是否确认取消关注？', '不取消'],
+  ['是否确认发货?', '取消'],
+])('who doesn’t want to is sure of the button: %s %s', (text, no) => {
+  void ask(text)
+  expect(question.value?.cancelText).toBe(no)
+  question.value?.answer(false)
 })

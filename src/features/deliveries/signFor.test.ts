@@ -57,6 +57,11 @@ test.each([
   ['all of it', [lineOf(PLATES)], '本次签收数量7件，签收重量17.196吨。是否确认提交?'],
   ['beside machines', [lineOf(PLATES), lineOf(MACHINES)], '本次签收数量7件、2台，签收重量17.196吨。是否确认提交?'],
   [
+    'all of it, by another scale',
+    [lineOf(PLATES, { weight: '17.1' })],
+    '本次签收数量7件，签收重量17.1吨。是否确认提交?',
+  ],
+  [
     'a piece less',
     [lineOf(PLATES, { num: '6', weight: '14.74' })],
     '本次签收数量6件，签收重量14.74吨。比发货少1件。是否确认提交?',
