@@ -62,7 +62,7 @@ journey('a seller invoices from pictures, the buyer refuses, gets one corrected 
   await see('发票已齐，还需点“开票完成”。是否确认开票？')
   await tap('取消')
   await tap('开票完成')
-  await see('是否确认开票？')
+  await see('发票数量12.48、金额32,572.80元，与结算一致。完成后不能再添加发票。是否确认开票？')
   await tap('确定')
   await see('开票成功')
   await see('订单详情')

@@ -76,7 +76,7 @@ journey('who ends an order or a pick-up reads what is lost with it', async () =>
   await see('签收成功', '我的签收')
 
   await open('pages/sellerCenter/orderManage/index?tabIndex=1')
-  await consider('提货完成', order, '已签收3件，其余2件不能再提货。是否提货完成?')
+  await consider('提货完成', order, '已签收3件，共5件。其余2件不能再提货。是否提货完成?')
   await seller(async () => {
     await open('pages/sellerCenter/orderManage/index?tabIndex=1&orderUserType=1')
     await consider('关闭订单', order, '已发货3件，关闭后交易失败，不能再结算。是否确认关闭订单?')

@@ -61,7 +61,7 @@ journey('a buyer orders, applies for a part, signs for what came less a piece, a
   await see('15.120')
   await type('备注：', '少一件')
   await tap('签收')
-  await see('本次签收数量6件，签收重量15.12吨。比发货少1件。是否确认提交?')
+  await see('本次签收数量6件，签收重量15.12吨。比发货少1件，以后不能再签收。是否确认提交?')
   await tap('确定')
   await see('签收成功')
   await see('我的签收')

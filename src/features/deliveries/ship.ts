@@ -82,7 +82,10 @@ export const nothingShipped = (lines: readonly LineToShip[]): string | undefined
 export function lostByShipping(lines: readonly LineToShip[], vehicles: readonly VehicleToShip[]): string {
   const rest = restText(lines.map(line => ({ ...line, doneNum: line.deliverNum, doneWeight: line.deliverWeight })))
   const absent = vehicles.filter(({ isAbsent }) => isAbsent).map(({ vehicleNo }) => vehicleNo)
-  return [rest && `其余${rest}不能再发货。`, absent.length ? `${absent.join('、')}不能再装货。` : ''].join('')
+  return [
+    rest && `其余${rest}不能再按此提单发货。`,
+    absent.length ? `${absent.join('、')}未到场，不能再加入此提单。` : '',
+  ].join('')
 }
 
 /** A vehicle that was announced. The seller can say that it has not come. */

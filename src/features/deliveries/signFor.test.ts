@@ -64,12 +64,12 @@ test.each([
   [
     'a piece less',
     [lineOf(PLATES, { num: '6', weight: '14.74' })],
-    '本次签收数量6件，签收重量14.74吨。比发货少1件。是否确认提交?',
+    '本次签收数量6件，签收重量14.74吨。比发货少1件，以后不能再签收。是否确认提交?',
   ],
   [
     'the first truck of several',
     [lineOf({ ...PLATES, deliveryNum: 47, deliveryWeight: 115.47 })],
-    '本次签收数量7件，签收重量17.196吨。未发货的40件不能再提。是否确认提交?',
+    '本次签收数量7件，签收重量17.196吨。另有40件尚未发货，签收后不能再提。是否确认提交?',
   ],
   [
     'a piece less, corrected: it can be again',

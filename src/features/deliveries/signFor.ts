@@ -115,8 +115,8 @@ export function signForQuestion(lines: readonly SignForLine[]): string {
       lines.map(line => ({ ...line, billed: line.deliveryWeight })),
     ),
     `本次签收数量${num}，签收重量${weight}。`,
-    missing ? `比发货少${missing}。` : '',
-    waits ? `未发货的${waits}不能再提。` : '',
+    missing ? `比发货少${missing}，以后不能再签收。` : '',
+    waits ? `另有${waits}尚未发货，签收后不能再提。` : '',
     '是否确认提交?',
   ].join('')
 }

@@ -79,13 +79,23 @@ it.each<[string, Parameters<typeof invoiceQuestion>[1], string]>([
     { settled: sums(100), invoiced: sums(100.5), ending: '开票完成' },
     '发票100.50元，超过结算100.00元。是否确认开票？',
   ],
-  ['all of it, and no more', { settled: sums(1000), invoiced: sums(1000), last: true }, '是否确认开票？'],
+  [
+    'all of it, and no more',
+    { settled: sums(1000), invoiced: sums(1000), last: 'ends' },
+    '发票数量12.48、金额1,000.00元，与结算一致。完成后不能再添加发票。是否确认开票？',
+  ],
   [
     'a part, and no more',
-    { settled: sums(1000), invoiced: sums(0, 0), last: true },
-    '发票0.00元，少于结算1,000.00元。完成后不能再添加发票。是否确认开票？',
+    { settled: sums(1000), invoiced: sums(0, 0), last: 'ends' },
+    '发票数量0、金额0.00元，少于结算数量12.48、金额1,000.00元。完成后不能再添加发票。是否确认开票？',
   ],
-  ['nobody knows what, and no more', { settled: sums(100), last: true }, '完成后不能再添加发票。是否确认开票？'],
+  ['nobody knows what, and no more', { settled: sums(100), last: 'ends' }, '完成后不能再添加发票。是否确认开票？'],
+  ['all of it after a refusal', { settled: sums(100), invoiced: sums(100), last: true }, '是否确认开票？'],
+  [
+    'too little after a refusal',
+    { settled: sums(1000), invoiced: sums(999), last: true },
+    '发票999.00元，少于结算1,000.00元。完成后不能再添加发票。是否确认开票？',
+  ],
   [
     'the right amount for ten times the weight',
     { settled: sums(100), invoiced: sums(100, 124.8), last: true },

@@ -74,23 +74,28 @@ interface Invoiced {
   settled: Sums
   /** missing if it is unknown what has been invoiced before */
   invoiced?: Sums
-  /** no invoices can follow */
-  last?: boolean
+  /** No invoices can follow. "ends" is a button that says so itself. */
+  last?: true | 'ends'
   /** the button that ends the invoicing, if this one doesn't */
   ending?: string
 }
 
 const LAST = '完成后不能再添加发票。'
+const sumsText = ({ num, amount }: Sums): string => `数量${num}、金额${sumFormat(amount)}元`
 
 /**
  * The question before invoices are sent. If they add up to something else than was settled, it says so, and whether more
- * can follow.
+ * can follow. The button that ends the invoicing always says both.
  */
 export function invoiceQuestion(question: string, { settled, invoiced, last, ending }: Invoiced): string {
   if (!invoiced) return last ? LAST + question : question
   const missing = bigMinus(settled.amount, invoiced.amount)
+  const compared = missing > 0 ? '少于' : missing < 0 ? '超过' : ''
+  if (last === 'ends') {
+    const isSame = !missing && settled.num === invoiced.num
+    return `发票${sumsText(invoiced)}，${isSame ? '与结算一致' : `${compared}结算${sumsText(settled)}`}。${LAST}${question}`
+  }
   if (missing < 0 || (missing && last)) {
-    const compared = missing > 0 ? '少于' : '超过'
     const sums = `发票${sumFormat(invoiced.amount)}元，${compared}结算${sumFormat(settled.amount)}元。`
     return sums + (missing > 0 ? LAST : '') + question
   }

@@ -5,8 +5,8 @@ import { lostByClosing, lostByFinishing } from './endings'
 
 test.each<[about: string, order: Partial<OrderRow>, lost: string]>([
   ['all of it', { orderSignNum: 5, orderSignWeight: 12.1 }, ''],
-  ['a part', { orderSignNum: 3, orderSignWeight: 7.4 }, '已签收3件，其余2件不能再提货。'],
-  ['a part that nobody has counted', { orderSignWeight: 7.4 }, '已签收7.400吨，其余4.970吨不能再提货。'],
+  ['a part', { orderSignNum: 3, orderSignWeight: 7.4 }, '已签收3件，共5件。其余2件不能再提货。'],
+  ['a part that nobody has counted', { orderSignWeight: 7.4 }, '已签收7.400吨，共12.370吨。其余4.970吨不能再提货。'],
   ['nothing', { orderSignNum: 0, orderSignWeight: 0 }, '还没有签收任何物资，5件不能再提货。'],
 ])('who ends the pick-up after %s came loses the rest', (_, signed, lost) => {
   expect(lostByFinishing({ orderSumNum: 5, orderWeight: 12.37, ...signed } as OrderRow)).toBe(lost)

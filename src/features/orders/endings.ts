@@ -17,7 +17,10 @@ export function lostByFinishing(order: OrderRow): string {
   if (!rest.num && !rest.weight) return ''
   const left = amountText(rest.num, rest.weight)
   if (!doneNum && !doneWeight) return `还没有签收任何物资，${left}不能再提货。`
-  return `已签收${rest.num ? amountText(doneNum, 0) : amountText(0, doneWeight)}，其余${left}不能再提货。`
+  const [done, all] = rest.num
+    ? [amountText(doneNum, 0), amountText(num, 0)]
+    : [doneWeight, weight].map(w => amountText(0, w))
+  return `已签收${done}，共${all}。其余${left}不能再提货。`
 }
 
 /**
