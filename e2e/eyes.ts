@@ -18,7 +18,7 @@ export interface Eyes {
   /** the element that `find` has chosen last */
   found?: HTMLElement
   /** True gives all taps the same time, so that two are a double tap even on a slow machine. False ends that. */
-  hurry: (isHurried: boolean) => void
+  quicken: (isQuick: boolean) => void
 }
 
 declare global {
@@ -38,11 +38,11 @@ export function openEyes(): void {
 
   // The app recognises a double tap by the time of the events.
   let ahead = 0
-  let isHurried = false
+  let isQuick = false
   const time = Object.getOwnPropertyDescriptor(Event.prototype, 'timeStamp')!.get!
   Object.defineProperty(Event.prototype, 'timeStamp', {
     get() {
-      return isHurried ? 0 : time.call(this) + ahead
+      return isQuick ? 0 : time.call(this) + ahead
     },
   })
 
@@ -147,8 +147,8 @@ export function openEyes(): void {
       history.back()
       await Promise.race([handled, pause(3000)]) // Within itself, an outside page may also go back without loading.
     },
-    hurry(on) {
-      isHurried = on
+    quicken(on) {
+      isQuick = on
     },
   }
 }

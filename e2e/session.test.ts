@@ -169,9 +169,9 @@ journey('a hurried thumb on a slow network breaks nothing', async () => {
     .evaluate((button, top) => {
       button.closest('main')!.scrollTop += button.getBoundingClientRect().top - top
     }, y)
-  await page.evaluate(() => window.eyes.hurry(true))
+  await page.evaluate(() => window.eyes.quicken(true))
   for (let taps = 0; taps < 2; taps++) await page.touchscreen.tap(x + width / 2, y + height / 2)
-  await page.evaluate(() => window.eyes.hurry(false))
+  await page.evaluate(() => window.eyes.quicken(false))
   await gone('是否确认关闭订单')
   await page.waitForTimeout(400)
   await see('我的订单')

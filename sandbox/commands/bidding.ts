@@ -6,7 +6,7 @@ import {
   findSession,
   type Lot,
   mayBid,
-  priceOf,
+  livePriceOf,
   type Session,
   sessions,
   AUCTION_STATUS,
@@ -66,7 +66,7 @@ export const bidding = {
   },
   query_auction_session_bid_price({ dishId }) {
     const { session, lot } = findLot(dishId)
-    return priceOf(session, lot)
+    return livePriceOf(session, lot)
   },
   check_auction_session_bid_price({ dishId }, { company }) {
     const { session, lot } = findLot(dishId)

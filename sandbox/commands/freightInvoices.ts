@@ -8,7 +8,7 @@ import { filesOf } from '../world/files.ts'
 import '../world/firstFreight.ts'
 import { findBill, findQuote, type Waybill, waybills } from '../world/freight.ts'
 import { type FreightInvoice, invoicesOf, issue, settledWeight } from '../world/freightInvoices.ts'
-import { freightOf } from '../world/freightMoney.ts'
+import { settledFreightOf } from '../world/freightMoney.ts'
 import type { Person } from '../world/people.ts'
 
 /** The invoices of waybills, for both sides. */
@@ -60,7 +60,7 @@ function summaryOf(waybill: Waybill): FreightInvoices {
   const itemList = invoicesOf(waybill)
   return {
     settleWeight: settledWeight(waybill),
-    settleAmount: freightOf(waybill),
+    settleAmount: settledFreightOf(waybill),
     sumInvoiceNum: total(itemList, 'invoiceNum'),
     sumInvoiceAmount: total(itemList, 'invoiceAmount'),
     itemList,

@@ -20,16 +20,16 @@ import {
 import { invoicesOf } from '../world/freightInvoices.ts'
 import {
   acceptSettlement,
-  booksOf,
+  freightBooksOf,
   changeSettlement,
   dropSettlement,
   endChange,
-  freightOf,
+  settledFreightOf,
   latestSettlement,
-  openOn,
+  openFreightOf,
   SETTLEMENT,
-  settle,
-  settlementsOf,
+  settleFreight,
+  freightSettlementsOf,
 } from '../world/freightMoney.ts'
 import { feeOf } from '../world/papers.ts'
 import type { Person } from '../world/people.ts'
@@ -111,7 +111,7 @@ const settlementRecord = ({
 })
 
 const changesOf = (waybill: Waybill): SettlementChangeRecord[] =>
-  settlementsOf(waybill).flatMap(({ settleCode, changes }) =>
+  freightSettlementsOf(waybill).flatMap(({ settleCode, changes }) =>
     changes.map(({ id, time, statusStr, before, after }) => ({
       id,
       settleCode,
@@ -129,8 +129,8 @@ const changesOf = (waybill: Waybill): SettlementChangeRecord[] =>
   )
 
 function paymentsOf(waybill: Waybill, side: 0 | 1): FreightPayments {
-  const { moved, bonds } = booksOf(waybill)
-  const [freight, open] = [freightOf(waybill), openOn(waybill)]
+  const { moved, bonds } = freightBooksOf(waybill)
+  const [freight, open] = [settledFreightOf(waybill), openFreightOf(waybill)]
   const [billBond, quoteBond] = bonds.map(each => total(each, 'amount'))
   const [before, after] = [amountOf(freight, 0.001), feeOf(freight)]
   return {
@@ -165,7 +165,7 @@ function paymentsOf(waybill: Waybill, side: 0 | 1): FreightPayments {
 export const freightSettlements = {
   settle_dlvy_bill(form, user) {
     const waybill = findQuote(user, form.quoteId, 1)
-    settle(waybill, versionOf(form, waybill.vehicles, 'vechicleId'), user)
+    settleFreight(waybill, versionOf(form, waybill.vehicles, 'vechicleId'), user)
     askShipper(waybill, user, 'settleConfirm', '已结算')
   },
   settle_dlvy_bill_revoke: ({ billId }, user) =>
@@ -221,7 +221,7 @@ export const freightSettlements = {
   settle_dlvy_bill_update_confirm(decision, user) {
     need(decision, 'settleUpdateId', 'status', 'approvalOpinion')
     const ofChange = dealsOf(waybills, user, 0).find(
-      each => settlementsOf(each)[0]?.changes[0]?.id === decision.settleUpdateId,
+      each => freightSettlementsOf(each)[0]?.changes[0]?.id === decision.settleUpdateId,
     )
     const waybill = found(ofChange, '结算变更不存在')
     endChange(waybill, decision.status ? '已确认' : '已驳回', user)
@@ -230,8 +230,8 @@ export const freightSettlements = {
 
   query_bill_pay_info_detail: ({ id }, user) => paymentsOf(findBill(user, id), 0),
   query_quote_pay_info_detail: ({ id }, user) => paymentsOf(findQuote(user, id), 1),
-  query_bill_settle_detail: ({ id }, user) => settlementsOf(findBill(user, id)).map(settlementRecord),
-  query_quote_settle_detail: ({ id }, user) => settlementsOf(findQuote(user, id)).map(settlementRecord),
+  query_bill_settle_detail: ({ id }, user) => freightSettlementsOf(findBill(user, id)).map(settlementRecord),
+  query_quote_settle_detail: ({ id }, user) => freightSettlementsOf(findQuote(user, id)).map(settlementRecord),
   query_bill_settle_update_detail: ({ id }, user) => changesOf(findBill(user, id)),
   query_quote_settle_update_detail: ({ id }, user) => changesOf(findQuote(user, id)),
 } satisfies Handlers<Commands>

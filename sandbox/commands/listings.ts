@@ -1,7 +1,15 @@
 import type { Commands } from '../../src/api/commandName.ts'
 import { type Handlers, need, refuse } from '../contract.ts'
 import { findById, holds, isWithin, pageOf, total } from '../world/basics.ts'
-import { addListing, changeListing, isExpired, type Listing, listings, publish, recordOf } from '../world/listings.ts'
+import {
+  addListing,
+  changeListing,
+  isExpired,
+  type Listing,
+  listings,
+  publish,
+  listingRecordOf,
+} from '../world/listings.ts'
 import { companyOf, type Person } from '../world/people.ts'
 
 const ownOf = (user: Person): Listing[] => listings.filter(({ owner }) => owner === user.company)
@@ -23,7 +31,7 @@ export const ownListings = {
         holds(listing.terms.spec, spec) &&
         isWithin(Date.parse(`${listing.startTime} 00:00:00`), startTime, endTime),
     )
-    return { data: pageOf(rows.map(recordOf), query).list }
+    return { data: pageOf(rows.map(listingRecordOf), query).list }
   },
 
   resource_save(form, user) {

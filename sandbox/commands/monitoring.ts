@@ -8,7 +8,7 @@ import { checkStatus, findBill, WAYBILL_STATUS } from '../world/freight.ts'
 import { later } from '../world/later.ts'
 import { tellCompany } from '../world/messages.ts'
 import {
-  addOrder,
+  addMonitoringOrder,
   apply,
   billOf,
   FREE_VEHICLE,
@@ -70,7 +70,7 @@ export const monitoring = {
           fen,
         } of items) {
           subscribe(company, vehicleNo, dayjs().add(year, 'year').valueOf())
-          addOrder(company, { vehicleNo, subType: 0, subAmt: fen / 100 })
+          addMonitoringOrder(company, { vehicleNo, subType: 0, subAmt: fen / 100 })
         }
       },
     })
@@ -108,7 +108,11 @@ export const monitoring = {
       begin() {
         for (const { vehicle, watchType } of wanted) {
           watch(vehicle, watchType)
-          addOrder(companyOf(user), { ...billOf(bill), vehicleNo: vehicle.vehicleNo, subAmt: feeFor(watchType) / 100 })
+          addMonitoringOrder(companyOf(user), {
+            ...billOf(bill),
+            vehicleNo: vehicle.vehicleNo,
+            subAmt: feeFor(watchType) / 100,
+          })
         }
       },
     })

@@ -7,12 +7,12 @@ import type { Company } from '../world/companies.ts'
 import { sideOf, writeLog } from '../world/deals.ts'
 import { filesOf } from '../world/files.ts'
 import { findOrder, findOrderByCode, type Order } from '../world/orders.ts'
-import { enterPayment, enterRefund, openOn, priceOf } from '../world/papers.ts'
+import { enterPayment, enterRefund, openOn, orderPriceOf } from '../world/papers.ts'
 import type { Person } from '../world/people.ts'
 
 /** The payments of an order on one side: total, done and open. */
 function accountOf(order: Order, side: number) {
-  const [price, open] = [priceOf(order), openOn(order, side)]
+  const [price, open] = [orderPriceOf(order), openOn(order, side)]
   return { price, moved: add(price, -open), open }
 }
 

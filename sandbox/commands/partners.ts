@@ -1,7 +1,7 @@
 import type { Commands } from '../../src/api/commandName.ts'
 import { found, type Handlers, need, refuse } from '../contract.ts'
 import { findById, holds, newId, pageOf, removeById } from '../world/basics.ts'
-import { type Partnership, partnerships, recordOf } from '../world/partners.ts'
+import { type Partnership, partnerships, partnershipRecordOf } from '../world/partners.ts'
 import { companyOf, people, type Person } from '../world/people.ts'
 
 /** The sides of the links that the user sees: a general taxpayer sees suppliers, all others see customers. */
@@ -20,7 +20,7 @@ export const partners = {
       ({ [other]: { company, contact, phone } }) =>
         holds(company.name, query.companyName) && holds(contact, query.userName) && holds(phone, query.mobile),
     )
-    return pageOf(wanted.map(recordOf), query)
+    return pageOf(wanted.map(partnershipRecordOf), query)
   },
 
   add_simple_proxy_user(form, user) {

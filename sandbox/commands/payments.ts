@@ -19,9 +19,9 @@ import { type Deal, sideOf } from '../world/deals.ts'
 import '../world/firstPayments.ts'
 import { findBill, findBillByCode, payDeposit } from '../world/freight.ts'
 import {
-  booksOf as freightBooksOf,
-  freightOf,
-  openOn,
+  freightBooksOf as freightBooksOf,
+  settledFreightOf,
+  openFreightOf,
   payableFrom,
   payFreight,
   payFromBond,
@@ -161,13 +161,13 @@ export const payments = {
   },
   get_retainage_pay_cost_info_bill({ relationCode }, user) {
     const waybill = findBillByCode(user, relationCode)
-    const freight = freightOf(waybill)
+    const freight = settledFreightOf(waybill)
     return {
       ...accountFor(user),
       goodsAmount: freight,
       payAmount: freight,
       payedAmount: waybill.paid,
-      waitPayAmount: openOn(waybill),
+      waitPayAmount: openFreightOf(waybill),
       buyerServiceFeeAmount: feeOf(freight),
       retainageType: 1,
     }
@@ -177,7 +177,7 @@ export const payments = {
     checkBankCode(request)
     if (request.retainageBusinessType) {
       const waybill = findBillByCode(user, relationCode)
-      if (transamt / 100 > openOn(waybill)) throw refuse('交易金额超出运单待付金额')
+      if (transamt / 100 > openFreightOf(waybill)) throw refuse('交易金额超出运单待付金额')
       return orderAtBank(tryAtBank(() => payFreight(waybill, transamt / 100, user)))
     }
     const order = findOrderByCode(user, relationCode)

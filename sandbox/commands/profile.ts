@@ -1,14 +1,14 @@
 import type { Commands } from '../../src/api/commandName.ts'
 import { type Handlers, need, refuse } from '../contract.ts'
 import { findPerson } from '../world/people.ts'
-import { openSession, recordOf } from '../world/sessions.ts'
+import { openSession, userRecordOf } from '../world/sessions.ts'
 
 export const profile = {
   user_detail(request, user) {
     need(request, 'mobile')
     if (request.addUser) return { name: findPerson(request.mobile)?.userName }
     if (request.mobile !== user.mobile) throw refuse('用户不存在')
-    return recordOf(user)
+    return userRecordOf(user)
   },
   user_save_head(request, user) {
     need(request, 'portraitUrl')

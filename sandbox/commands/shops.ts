@@ -10,8 +10,8 @@ import {
   attentionOf,
   findShop,
   flows,
-  judge,
-  recordOf,
+  judgeRequest,
+  shopInfoOf,
   type Shop,
   shops,
 } from '../world/shops.ts'
@@ -55,7 +55,7 @@ export const shopCommands = {
     ),
   shop_info_detail({ id }, user) {
     const shop = shops.find(shop => shop.id === id)
-    return shop ? recordOf(shop, user) : null
+    return shop ? shopInfoOf(shop, user) : null
   },
   shop_info_perfect({ taxConfig, ...settings }, user) {
     need(settings, 'attachmentIds', 'qrAttachmentIds', 'attentionOption')
@@ -101,7 +101,7 @@ export const shopCommands = {
       id,
     )
     if (flow.auditStatus) throw refuse('该申请已处理')
-    judge(flow, auditStatus)
+    judgeRequest(flow, auditStatus)
   },
 
   query_receipt_price: ({ shopId }) => ({ data: findShop(shopId).receiptPrices }),
@@ -119,7 +119,7 @@ export const shopCommands = {
 
   unfreeze_shop_faith_account_apply(_, user) {
     const shop = ownShop(user)
-    if (recordOf(shop, user).isUnFreeDepose) throw refuse('诚信金解冻申请已提交')
+    if (shopInfoOf(shop, user).isUnFreeDepose) throw refuse('诚信金解冻申请已提交')
     askForDeposit(shop, user)
   },
 } satisfies Handlers<Commands>

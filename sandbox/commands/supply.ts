@@ -6,7 +6,7 @@ import { shopRecordOf } from '../world/booking.ts'
 import { addToCart } from '../world/cart.ts'
 import { owe } from '../world/custody.ts'
 import { allGoods } from '../world/goods.ts'
-import { findListing, isOpen, type Listing, listings, recordOf, takeDeposit, trade } from '../world/listings.ts'
+import { findListing, isOpen, type Listing, listings, listingRecordOf, takeDeposit, trade } from '../world/listings.ts'
 import { addOrder } from '../world/orders.ts'
 import { guarantee } from '../world/papers.ts'
 import type { Person } from '../world/people.ts'
@@ -36,14 +36,14 @@ export const supply = {
     )
     if (priceSort) demands.sort((a, b) => (priceSort === '1' ? 1 : -1) * (priceOf(a) - priceOf(b)))
     return pageOf(
-      demands.map(listing => ({ ...recordOf(listing), taxRate: Number(listing.terms.taxRate) / 100 })),
+      demands.map(listing => ({ ...listingRecordOf(listing), taxRate: Number(listing.terms.taxRate) / 100 })),
       query,
     )
   },
 
   resource_detail({ id }) {
     const goods = allGoods.find(each => each.id === id)
-    return goods ? shopRecordOf(goods) : recordOf(findListing(id))
+    return goods ? shopRecordOf(goods) : listingRecordOf(findListing(id))
   },
 
   shopping_cart_add({ id }, user) {

@@ -7,7 +7,7 @@ import { filesOf } from '../world/files.ts'
 import '../world/firstFreight.ts'
 import { findBill, findQuote, type Waybill } from '../world/freight.ts'
 import { invoicesOf } from '../world/freightInvoices.ts'
-import { settlementsOf } from '../world/freightMoney.ts'
+import { freightSettlementsOf } from '../world/freightMoney.ts'
 import { watchOf } from '../world/monitoring.ts'
 import type { Person } from '../world/people.ts'
 
@@ -25,7 +25,7 @@ function filesByKind(waybill: Waybill): WaybillFiles {
     otherAttachList: files,
     dlvyAttachList: [...(terms.sysAttachmentList ?? []), ...(contract ? [contract] : [])],
     invoceAttachList: invoicesOf(waybill).flatMap(({ sysAttachmentList }) => sysAttachmentList ?? []),
-    settleAttachList: settlementsOf(waybill).flatMap(settlement => settlement.files),
+    settleAttachList: freightSettlementsOf(waybill).flatMap(settlement => settlement.files),
   }
 }
 

@@ -15,7 +15,7 @@ import {
   waybillRecord,
   waybills as allWaybills,
 } from '../world/freight.ts'
-import { booksOf, openOn } from '../world/freightMoney.ts'
+import { freightBooksOf, openFreightOf } from '../world/freightMoney.ts'
 import type { Person } from '../world/people.ts'
 
 /** The lists of quotes and waybills, and their buttons. */
@@ -63,8 +63,8 @@ export const waybills = {
           id: waybill.billId!,
           quoteId: waybill.id,
           quoteCompanyName: waybill.seller.name,
-          showPayBtn: flag(openOn(waybill) > 0),
-          showPayConfirm: flag(openOn(waybill) > 0 && booksOf(waybill).bonds[0].length > 0),
+          showPayBtn: flag(openFreightOf(waybill) > 0),
+          showPayConfirm: flag(openFreightOf(waybill) > 0 && freightBooksOf(waybill).bonds[0].length > 0),
         })),
       query,
     ),

@@ -165,7 +165,7 @@ export const mayBid = ({ signUps }: Session, company: Company | undefined): bool
 /** Bidders know each other only by a code. */
 const codeOf = ({ id }: Company) => `JM${String(id).padStart(6, '0')}`
 
-export function priceOf(session: Session, { bids }: Lot): LivePrice {
+export function livePriceOf(session: Session, { bids }: Lot): LivePrice {
   const isOver = [AUCTION_STATUS.failed, AUCTION_STATUS.dealt].includes(statusOf(session))
   const recordList = bids.map(({ by, price, time }, index): AuctionBid => ({
     auctionCompanyCode: codeOf(by),
@@ -177,7 +177,7 @@ export function priceOf(session: Session, { bids }: Lot): LivePrice {
 }
 
 const messageOf = (session: Session, lot: Lot): AuctionHallMessage => {
-  const { curPrice = 0, recordList } = priceOf(session, lot)
+  const { curPrice = 0, recordList } = livePriceOf(session, lot)
   return {
     auctionSessionId: session.id,
     lookerCount: session.lookers,

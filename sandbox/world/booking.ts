@@ -2,7 +2,7 @@ import type { Listing as ListingRecord } from '../../src/api/records/listing.ts'
 import { add, DAY, now } from './basics.ts'
 import { carrier } from './companies.ts'
 import { allGoods, type Goods, piecesOf } from './goods.ts'
-import { dayText, listings, recordOf } from './listings.ts'
+import { dayText, listings, listingRecordOf } from './listings.ts'
 import { cityOf } from './warehouses.ts'
 
 /** Goods as a row of their shop's list. */
@@ -11,7 +11,7 @@ export function shopRecordOf(goods: Goods): ListingRecord {
   const { name, owner } = warehouse
   const listing = listings.find(each => each.id === id)
   const weight = add(...goods.stock.map(({ num }) => num * curWeight))
-  return recordOf(
+  return listingRecordOf(
     listing ?? {
       id,
       type: 0,

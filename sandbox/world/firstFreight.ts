@@ -17,7 +17,7 @@ import {
   toSettle,
   type Waybill,
 } from './freight.ts'
-import { freightOf, keepBond } from './freightMoney.ts'
+import { settledFreightOf, keepBond } from './freightMoney.ts'
 import { contactOf } from './people.ts'
 
 /** The freight that the sandbox begins with: demands in every status, and a waybill on every step of its road. */
@@ -238,7 +238,7 @@ export function carried(
         settleTotalPrice: price,
       }
     })
-    if (PAID.includes(status) && !waybill.showSettleUpdate) waybill.paid = freightOf(waybill)
+    if (PAID.includes(status) && !waybill.showSettleUpdate) waybill.paid = settledFreightOf(waybill)
   }
   return waybill
 }

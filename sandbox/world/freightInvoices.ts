@@ -3,7 +3,7 @@ import { add, DAY, newId, now, total } from './basics.ts'
 import { dealsOf, tellOtherSide } from './deals.ts'
 import { keepPicture } from './files.ts'
 import { cardAddress, WAYBILL_STATUS, step, type Waybill, waybills } from './freight.ts'
-import { freightOf, latestSettlement } from './freightMoney.ts'
+import { settledFreightOf, latestSettlement } from './freightMoney.ts'
 import type { Invoice } from './papers.ts'
 import type { Person } from './people.ts'
 
@@ -25,7 +25,7 @@ export function invoicesOf(waybill: Waybill): FreightInvoice[] {
 
 function firstInvoices(waybill: Waybill): FreightInvoice[] {
   const { quotePerson: creator, billCode } = waybill
-  const [amount, weight] = [freightOf(waybill), settledWeight(waybill)]
+  const [amount, weight] = [settledFreightOf(waybill), settledWeight(waybill)]
   return [
     { invoiceNum: 30, invoiceAmount: 3540, showViewBtn: 'Y', path: keepPicture('运费发票.png').path },
     {

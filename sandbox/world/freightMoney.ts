@@ -38,7 +38,7 @@ const VOUCHER = keepPicture('结算单.svg')
 const settlements = new Map<Waybill, Settlement[]>()
 
 /** The settlements, the latest first. Waybills that are settled from the start get one here. */
-export function settlementsOf(waybill: Waybill): Settlement[] {
+export function freightSettlementsOf(waybill: Waybill): Settlement[] {
   const known = settlements.get(waybill) ?? []
   if (!settlements.has(waybill)) {
     settlements.set(waybill, known)
@@ -57,7 +57,7 @@ export function settlementsOf(waybill: Waybill): Settlement[] {
 }
 
 function enter(waybill: Waybill, version: Version, status: number): void {
-  const known = settlementsOf(waybill)
+  const known = freightSettlementsOf(waybill)
   known.unshift({
     ...version,
     id: newId(),
@@ -92,9 +92,10 @@ function propose(settlement: Settlement, after: Version): void {
   settlement.changes.unshift({ id: newId(), time: now(), statusStr: '待确认', before: { rows, files }, after })
 }
 
-export const latestSettlement = (waybill: Waybill): Settlement => found(settlementsOf(waybill)[0], '该运单还没有结算')
+export const latestSettlement = (waybill: Waybill): Settlement =>
+  found(freightSettlementsOf(waybill)[0], '该运单还没有结算')
 
-export function settle(waybill: Waybill, version: Version, user: Person): void {
+export function settleFreight(waybill: Waybill, version: Version, user: Person): void {
   step(waybill, WAYBILL_STATUS.delivered, WAYBILL_STATUS.settled, user, '运单结算')
   enter(waybill, version, SETTLEMENT.waits)
 }
@@ -147,7 +148,7 @@ const [BOND, BOND_PAID, BALANCE_PAID, FREIGHT_RECEIVED] = [3, 8, 9, 103] as cons
 
 const books = new Map<Waybill, Books>()
 
-export function booksOf(waybill: Waybill): Books {
+export function freightBooksOf(waybill: Waybill): Books {
   const known = books.get(waybill) ?? { moved: [[], []], bonds: [[], []] }
   if (!books.has(waybill)) {
     books.set(waybill, known)
@@ -158,17 +159,17 @@ export function booksOf(waybill: Waybill): Books {
 
 function write(waybill: Waybill, amount: number, creator: string, feeType: number): void {
   const movement = { creator, receiveTime: now(), amount, sysAttachmentList: [] }
-  const [shipper, provider] = booksOf(waybill).moved
+  const [shipper, provider] = freightBooksOf(waybill).moved
   shipper.unshift({ ...movement, paymentType: PAID, feeType })
   provider.unshift({ ...movement, paymentType: RECEIVED, feeType: FREIGHT_RECEIVED })
 }
 
-export const freightOf = ({ settlement }: Waybill): number => total(settlement, 'settleTotalAmount')
+export const settledFreightOf = ({ settlement }: Waybill): number => total(settlement, 'settleTotalAmount')
 
 /** The amount that the shipper still has to pay after the settlement. */
-export const openOn = (waybill: Waybill): number =>
+export const openFreightOf = (waybill: Waybill): number =>
   [WAYBILL_STATUS.payable, WAYBILL_STATUS.paid].includes(waybill.status)
-    ? Math.max(add(freightOf(waybill), -waybill.paid), 0)
+    ? Math.max(add(settledFreightOf(waybill), -waybill.paid), 0)
     : 0
 
 /** Enters a paid performance bond, in fen. */
@@ -180,7 +181,7 @@ export function keepBond(
   { businessCode = '' }: PaymentResult,
 ): void {
   waybill.ended = () => releaseBonds(waybill)
-  booksOf(waybill).bonds[side].push({
+  freightBooksOf(waybill).bonds[side].push({
     creator: userName,
     receiveTime: now(),
     paymentType: FROZEN,
@@ -196,7 +197,7 @@ export function keepBond(
 function receive(waybill: Waybill, amount: number, user: Person, feeType: number): void {
   write(waybill, amount, user.userName, feeType)
   waybill.paid = add(waybill.paid, amount)
-  if (openOn(waybill) || waybill.status !== WAYBILL_STATUS.payable) return
+  if (openFreightOf(waybill) || waybill.status !== WAYBILL_STATUS.payable) return
   step(waybill, WAYBILL_STATUS.payable, WAYBILL_STATUS.paid, user, '运费支付')
   releaseBonds(waybill)
   tellOtherSide(waybill, user, {
@@ -209,7 +210,7 @@ function receive(waybill: Waybill, amount: number, user: Person, feeType: number
 function releaseBonds(waybill: Waybill): void {
   const { buyer, seller, billCode, quoteCode } = waybill
   for (const [side, company] of [buyer, seller].entries()) {
-    const { moved, bonds } = booksOf(waybill)
+    const { moved, bonds } = freightBooksOf(waybill)
     for (const { amount, creator } of bonds[side].splice(0)) {
       free(accountBehind(company), 'lyjamount', amount, billCode ?? quoteCode)
       moved[side].unshift({
@@ -233,12 +234,12 @@ export function payFreight(waybill: Waybill, amount: number, user: Person): Paym
 }
 
 /** The part of a bond that can be paid to the provider: not more than the shipper owes. */
-export const payableFrom = ({ amount }: Bond, waybill: Waybill): number => Math.min(amount, openOn(waybill))
+export const payableFrom = ({ amount }: Bond, waybill: Waybill): number => Math.min(amount, openFreightOf(waybill))
 
 export function payFromBond(waybill: Waybill, paymentId: unknown, user: Person): void {
   const {
     bonds: [bonds],
-  } = booksOf(waybill)
+  } = freightBooksOf(waybill)
   const bond = found(
     bonds.find(each => each.paymentId === paymentId),
     '该担保已处理',

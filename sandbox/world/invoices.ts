@@ -4,7 +4,7 @@ import { writeLog } from './deals.ts'
 import { later } from './later.ts'
 import { sendMessage, tellCompany } from './messages.ts'
 import type { Order } from './orders.ts'
-import { booksOf, owes, priceOf } from './papers.ts'
+import { booksOf, owes, orderPriceOf } from './papers.ts'
 import { type Person, staffOf } from './people.ts'
 
 /** The invoices of a settled order: who issues them enters them, and the buyer checks those of the seller. */
@@ -47,7 +47,7 @@ function invoiceByItself(order: Order): void {
       invoiceNo,
       invoiceTime: now(),
       invoiceNum: order.weight,
-      invoiceAmount: priceOf(order),
+      invoiceAmount: orderPriceOf(order),
       sysAttachmentList: [],
     })
     endInvoicing(order, { userName: '开票员', company: order.seller })

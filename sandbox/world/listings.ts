@@ -74,7 +74,7 @@ export function trade(listing: Listing, num: number, weight: number): void {
   listing.lockWeight = add(listing.lockWeight, weight)
 }
 
-export function recordOf(listing: Listing): ListingRecord {
+export function listingRecordOf(listing: Listing): ListingRecord {
   const { id, resourceCode, owner, startTime, endTime, published, terms, num, weight, lockNum, lockWeight } = listing
   const { userName: contacts, mobile: phone } = contactOf(owner)
   return {

@@ -54,7 +54,7 @@ export function payFee(user: Person, code: string, fen: number): PaymentResult {
 }
 
 /** The latest come first. */
-export function addOrder(company: Company, order: MonitoringOrder): void {
+export function addMonitoringOrder(company: Company, order: MonitoringOrder): void {
   monitoringOrders.unshift({
     company,
     subOrderCode: `XT${dayjs().format('YYYYMMDD')}${newId()}`,
@@ -97,12 +97,24 @@ export const billOf = ({ id, quoteCode, billId, billCode }: Waybill): Monitoring
 carrier.openXunTong = 2
 subscribe(carrier, '鄂A6171', now() - 40 * DAY)
 subscribe(carrier, '鄂A6156挂', now() + 200 * DAY)
-addOrder(carrier, { vehicleNo: '鄂A6171', subType: 0, subAmt: 360, createTime: now() - 405 * DAY, invoiceStatus: 2 })
-addOrder(carrier, { vehicleNo: '鄂A6156挂', subType: 0, subAmt: 360, createTime: now() - 165 * DAY, invoiceStatus: 1 })
+addMonitoringOrder(carrier, {
+  vehicleNo: '鄂A6171',
+  subType: 0,
+  subAmt: 360,
+  createTime: now() - 405 * DAY,
+  invoiceStatus: 2,
+})
+addMonitoringOrder(carrier, {
+  vehicleNo: '鄂A6156挂',
+  subType: 0,
+  subAmt: 360,
+  createTime: now() - 165 * DAY,
+  invoiceStatus: 1,
+})
 
 // On one trip a vehicle is watched by nobody, one by the shipper, and one by both.
 const trip = waybills.find(
   ({ buyer, seller, status }) => buyer === recycler && seller === hauler && status === WAYBILL_STATUS.underWay,
 )!
 trip.vehicles.slice(1).forEach((vehicle, index) => watch(vehicle, [1, 3][index]))
-addOrder(recycler, { ...billOf(trip), vehicleNo: trip.vehicles[1].vehicleNo, subAmt: 12.5 })
+addMonitoringOrder(recycler, { ...billOf(trip), vehicleNo: trip.vehicles[1].vehicleNo, subAmt: 12.5 })

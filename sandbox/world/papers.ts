@@ -104,7 +104,7 @@ export function booksOf(order: Order): Books {
 export const booksFor = (user: Person): Books[] => dealsOf(orders, user).map(booksOf)
 
 /** The price of the goods: as settled, or before that as ordered. */
-export function priceOf(order: Order): number {
+export function orderPriceOf(order: Order): number {
   const settled = settlementsOf(order).filter(({ status }) => status !== SETTLEMENT_STATUS.void)
   const isSettled =
     settled.length && settled.every(({ status }) => status !== SETTLEMENT_STATUS.waits) && !waitingGoods(order).length
@@ -119,7 +119,7 @@ export function priceOf(order: Order): number {
 /** The amount that the buyer still has to pay, or the seller to receive. Negative if it was too much. */
 export const openOn = (order: Order, side: number): number =>
   add(
-    priceOf(order),
+    orderPriceOf(order),
     ...booksOf(order).moved[side].map(({ paymentType, amount }) =>
       paymentType === [PAID, RECEIVED][side] ? -amount : amount,
     ),
@@ -204,7 +204,9 @@ export const feeOf = (amount: number): number => amountOf(amount, 0.0008)
 /** The amount that the buyer has neither paid nor frozen yet, or the seller's open fee. */
 export function balanceOf(order: Order, side: number): number {
   const { frozen, sellerFee } = booksOf(order)
-  return side ? add(feeOf(priceOf(order)), -sellerFee) : Math.max(add(openOn(order, 0), -total(frozen[0], 'amount')), 0)
+  return side
+    ? add(feeOf(orderPriceOf(order)), -sellerFee)
+    : Math.max(add(openOn(order, 0), -total(frozen[0], 'amount')), 0)
 }
 
 /** Freezes a part of the price for the seller. */
@@ -295,7 +297,7 @@ function enter(order: Order, side: number, movement: MoneyMovement): void {
 }
 
 export function paymentsOf(order: Order, side: number): OrderPayments {
-  const sumAmt = priceOf(order)
+  const sumAmt = orderPriceOf(order)
   const { moved, frozen, sellerFee } = booksOf(order)
   const balance = openOn(order, side)
   const [done, open] = [add(sumAmt, -balance), Math.max(balance, 0)]

@@ -103,7 +103,7 @@ const ROLES: Record<string, number> = {
 }
 export const roleNumberOf = ({ roleType }: Company): number => ROLES[roleType]
 
-export const recordOf = ({ id, taxpayer, trader, status }: Partnership): PartnershipRecord => ({
+export const partnershipRecordOf = ({ id, taxpayer, trader, status }: Partnership): PartnershipRecord => ({
   id,
   status,
   companyProxyName: trader.company.name,

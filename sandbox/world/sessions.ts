@@ -11,10 +11,10 @@ export const userOf = (token = ''): Person | undefined => sessions.get(token)
 export function openSession(person: Person): UserRecord {
   const token = randomUUID()
   sessions.set(token, person)
-  return { token, ...recordOf(person) }
+  return { token, ...userRecordOf(person) }
 }
 
-export function recordOf(person: Person): Omit<UserRecord, 'token'> {
+export function userRecordOf(person: Person): Omit<UserRecord, 'token'> {
   const { company } = person
   const proveType = proveTypeOf(person)
   const certification = ['未认证', '个人认证', '企业认证'][proveType]

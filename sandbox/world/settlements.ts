@@ -24,7 +24,7 @@ export interface Settlement extends Deal {
   lines: SettledGoods[]
   files: SysAttachment[]
   /** the latest first */
-  changes: Change[]
+  changes: SettlementChange[]
 }
 
 /** Goods of one line of the order that were signed for together. */
@@ -55,7 +55,7 @@ interface Version {
   files: SysAttachment[]
 }
 
-export interface Change {
+export interface SettlementChange {
   /** 0 waits for the buyer, 1 accepted, 2 refused */
   status: number
   time: number

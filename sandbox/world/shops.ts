@@ -47,16 +47,16 @@ function addShop(company: Company, about: Partial<Shop> = {}): Shop {
 export const findShop = (id: unknown): Shop => findById(shops, id, '店铺不存在')
 
 /** A request that somebody in a company has to approve, or has decided. */
-export interface Flow extends ShopFlow {
+export interface ShopRequest extends ShopFlow {
   judge: Company
   /** the user who has made it */
   applicant?: Person
   approve?: () => void
 }
 
-export const flows: Flow[] = []
+export const flows: ShopRequest[] = []
 
-function addFlow(flow: Omit<Flow, 'id' | 'createTime' | 'auditStatus'> & Partial<Flow>): Flow {
+function addFlow(flow: Omit<ShopRequest, 'id' | 'createTime' | 'auditStatus'> & Partial<ShopRequest>): ShopRequest {
   const added = { id: newId(), createTime: now(), auditStatus: 0, ...flow }
   flows.unshift(added)
   return added
@@ -93,7 +93,7 @@ export function askToFollow(shop: Shop, user: Person): void {
   })
 }
 
-export function judge(flow: Flow, auditStatus: 1 | 2): void {
+export function judgeRequest(flow: ShopRequest, auditStatus: 1 | 2): void {
   flow.auditStatus = auditStatus
   if (auditStatus === 1) flow.approve?.()
   const {
@@ -127,7 +127,7 @@ export function askForDeposit({ id, company }: Shop, applicant: Person): void {
   })
 }
 
-export function recordOf(shop: Shop, user: Person): ShopInfo {
+export function shopInfoOf(shop: Shop, user: Person): ShopInfo {
   const { id, company, introduction, mainBusiness, coverage, businessScope, contacts, phone, attentionOption } = shop
   const isAskedBack = flows.some(
     ({ auditType, auditStatus, judge }) => auditType === DEPOSIT_BACK && !auditStatus && judge === company,

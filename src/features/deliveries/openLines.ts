@@ -37,7 +37,7 @@ export const linesToTake = (order: OpenOrder | null | undefined, places: number)
   }))
 
 /** Whether the user has typed other amounts than all that is open. */
-export const isEdited = ({ currentNum, currentWeight, ...line }: LineToTake, places: number): boolean =>
+export const isRetyped = ({ currentNum, currentWeight, ...line }: LineToTake, places: number): boolean =>
   Number(currentNum) !== (line.waitApplyNum || 0) || Number(currentWeight) !== Number(weightLeft(line, places))
 
 export const chosenOf = <Line extends LineToTake>(lines: readonly Line[]): Line[] =>
