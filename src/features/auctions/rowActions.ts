@@ -123,9 +123,11 @@ const [ENTRUSTED, OWN] = SESSION_SOUREC_STATUS_OPTION.map(({ value }) => value)
 export function isOffered(
   { statuses, source, again }: SessionAction,
   row: SessionRow,
-  isAuctionCompany: boolean,
+  isAuctionCompany: boolean | undefined,
 ): boolean {
   if (statuses && !statuses.includes(row.status)) return false
+  // Another's session must not look like the own one until the company has loaded.
+  if (source && isAuctionCompany === undefined) return false
   if (source === 'own' && isAuctionCompany && row.sessionSource !== OWN) return false
   if (source === 'entrusted' && !(isAuctionCompany && row.sessionSource === ENTRUSTED)) return false
   return !again || row.showResubmit === 'Y'

@@ -20,7 +20,8 @@ export const useAppStore = defineStore('app', () => {
   /** counted up to make the lists search again */
   const updateSearchDataFlag = ref(0)
   const isLogisticsProvider = ref(false)
-  const isAuctionCompany = ref(false)
+  /** undefined until it is known */
+  const isAuctionCompany = ref<boolean>()
   const userIpAddress = shallowRef<{ province?: string; city?: string }>({})
   const companyInfo = shallowRef<Partial<CompanyInfo>>({})
   /** why the company could not be loaded, in the platform's words */
@@ -37,7 +38,7 @@ export const useAppStore = defineStore('app', () => {
     question++
     latest = undefined
     isLogisticsProvider.value = false
-    isAuctionCompany.value = false
+    isAuctionCompany.value = undefined
     companyInfo.value = {}
     homeKeyword.value = ''
     useSaleStore().cartNum = 0
@@ -64,7 +65,10 @@ export const useAppStore = defineStore('app', () => {
       if (mine === question) companyInfo.value = { ...data }
       return mine === question
     } catch (reason) {
-      if (mine === question) companyFault.value = reasonText(reason)
+      if (mine === question) {
+        companyFault.value = reasonText(reason)
+        isAuctionCompany.value ??= false
+      }
       ignoreRefusal(reason)
       return false
     }
