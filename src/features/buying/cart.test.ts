@@ -1,5 +1,6 @@
 import { expect, it, test } from 'vitest'
 import type { CartLine } from '@/api/records/cart'
+import { storage } from '@/device/storage'
 import {
   countError,
   leaveCart,
@@ -91,6 +92,10 @@ test('ticks and typed counts outlast a load, but not in a line that has been sol
     { ticked: false, amount: 0 },
     { ticked: true, saleNum: 9 },
   ])
+
+  storage.setRecord('userInfo', { userId: 2 })
+  const [ofColleague] = toTickable(group(line({ id: 2 }))).item
+  expect(ofColleague, 'another user on the same phone').toMatchObject({ ticked: false, saleNum: 7 })
 })
 
 it.each([

@@ -1,4 +1,5 @@
 import type { CartGroup, CartLine, CartSubItem } from '@/api/records/cart'
+import { currentUser } from '@/store/session'
 import { saleOf } from './sale'
 
 /** A line of the cart, which can be ticked. */
@@ -55,18 +56,19 @@ export function setCount(line: TickableLine, saleNum: TickableLine['saleNum']): 
   if (parts) line.shoppingCartSubItemVoList = spread(parts, Number(saleNum) || 0)
 }
 
-/** The lines as the user has left them. He may only have gone to the mall for something more. */
-let left: readonly TickableLine[] = []
+/** The lines as this user has left them. He may only have gone to the mall for something more. */
+let left: { by?: number; lines: readonly TickableLine[] } = { lines: [] }
+const linesLeft = () => (left.by === currentUser().userId ? left.lines : [])
 /** Whoever leaves before the cart has loaded leaves it as it was. */
 export function leaveCart(lines: readonly TickableLine[]): void {
-  if (lines.length) left = lines
+  if (lines.length) left = { by: currentUser().userId, lines }
 }
 
 /**
  * Makes a group that was loaded tickable. Lines that were there before keep their tick and their typed count, unless
  * they can't be ordered any more, or more of these goods was put into the cart.
  */
-export const toTickable = (group: CartGroup, before = left): TickableGroup => ({
+export const toTickable = (group: CartGroup, before = linesLeft()): TickableGroup => ({
   ...group,
   item: group.item.map(loaded => {
     const line: TickableLine = { ...loaded, ticked: false }
