@@ -34,10 +34,12 @@ async function start(): Promise<void> {
   startClock(Number(storage.get('clockAhead')), ahead => storage.set('clockAhead', String(ahead)))
   bringUserInForm()
   await askConsent()
-  if (isLoggedIn()) loadForms().catch(() => {}) // with the first page, not after it
   // The login would only send on a user who is logged in.
   const startsAtHome = isLoggedIn() && /^(#\/pages\/Home\/index)?$/.test(location.hash)
-  await startStack(pages, startsAtHome ? 'pages/Home/index' : ENTRY_PAGE, address => askAhead(address, post))
+  const starting = startStack(pages, startsAtHome ? 'pages/Home/index' : ENTRY_PAGE, address => askAhead(address, post))
+  if (isLoggedIn()) loadForms().catch(() => {}) // with the first page, not after it
+  await starting
+  void afterPaint().then(() => document.getElementById('app')!.classList.remove('opening'))
   createApp(App).use(createPinia()).mount('#app')
   // The login page takes the launch picture away itself, when it knows whether it is needed.
   if (topPage.value?.route !== ENTRY_PAGE) closeLaunchScreen()

@@ -41,7 +41,7 @@ async function startAt(route: string, sign: string): Promise<() => Promise<numbe
 const results = [
   ['', 'the app', 'a bare page', 'times', 'goal'],
   await compare('the login form stands there', start(app.url), start(bare.url), 'at most 1.2 times'),
-  ['compressed script before it', `${scripts[0]} kB`, `${scripts[1]} kB`, '', 'at most 80 kB'],
+  ['compressed script before it', ...scripts.slice(0, 2).map(size => `${size.toFixed()} kB`), '', 'at most 80 kB'],
   await compare('home stands there with its prices', await startAt('', 'td'), start(bare.url), 'at most 1.4 times'),
   await compare(
     'the order list, from a message',
@@ -132,21 +132,10 @@ async function measureStart(
 ): Promise<Start> {
   const page = await newPage(on, stored)
   const client = await page.context().newCDPSession(page)
-  const scripts = new Set<string>()
-  let bytes = 0
-  client.on('Network.responseReceived', ({ requestId, type }) => {
-    if (type === 'Script') scripts.add(requestId)
-  })
-  client.on('Network.loadingFinished', end => {
-    if (scripts.has(end.requestId)) bytes += end.encodedDataLength
-  })
   const start = new Promise<Start>(done => {
-    client.on('Runtime.bindingCalled', ({ payload }) =>
-      done({ time: Math.round(Number(payload)), script: Math.round(bytes / 1000) }),
-    )
+    client.on('Runtime.bindingCalled', ({ payload }) => done(JSON.parse(payload) as Start))
   })
-  // Playwright's own ways to wait would take part of the slowed processor.
-  await client.send('Network.enable')
+  // Playwright's own ways to wait would take part of the slowed processor, and so would listening to each request.
   await client.send('Runtime.enable')
   await client.send('Runtime.addBinding', { name: 'reportForm' })
   await page.addInitScript(sign => {
@@ -154,9 +143,12 @@ async function measureStart(
       const wanted = document.querySelector(sign)
       const box = wanted?.getBoundingClientRect()
       const hit = box && document.elementFromPoint(box.x + box.width / 2, box.y + Math.min(box.height / 2, 50))
-      if (hit && wanted!.contains(hit))
-        (window as unknown as { reportForm: (time: string) => void }).reportForm(`${performance.now()}`)
-      else requestAnimationFrame(look)
+      if (!hit || !wanted!.contains(hit)) return requestAnimationFrame(look)
+      const time = performance.now()
+      const loaded = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
+      const scripts = loaded.filter(({ name }) => name.endsWith('.js')).map(file => file.encodedBodySize)
+      const script = scripts.reduce((sum, size) => sum + size, 0) / 1000
+      ;(window as unknown as { reportForm: (start: string) => void }).reportForm(JSON.stringify({ time, script }))
     }
     requestAnimationFrame(look)
   }, sign)
