@@ -29,6 +29,11 @@ journey('a buyer looks at prices, news and an offer, and searches goods', async 
     '中厚板 Q355B 20-40 3950 -10',
     '到底了',
   )
+  const style = await page.evaluate(() => ({
+    icon: getComputedStyle(document.querySelector('.tab-bar .van-icon')!, '::before').display,
+    figure: getComputedStyle(document.querySelector('td')!).fontVariantNumeric,
+  }))
+  expect(style, 'icons show, and figures stand still').toEqual({ icon: 'inline-block', figure: 'tabular-nums' })
 
   await tap('螺纹钢小幅上涨，市场成交回暖')
   await see('资讯详情', '以下为协议户基价')
