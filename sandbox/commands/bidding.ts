@@ -2,14 +2,14 @@ import type { Commands } from '../../src/api/commandName.ts'
 import { dealNoticeOf } from '../auctionPictures.ts'
 import { found, type Handlers, refuse, Reply } from '../contract.ts'
 import {
+  AUCTION_STATUS,
   bid,
   findSession,
+  livePriceOf,
   type Lot,
   mayBid,
-  livePriceOf,
   type Session,
   sessions,
-  AUCTION_STATUS,
   statusOf,
 } from '../world/auctions.ts'
 import { total } from '../world/basics.ts'

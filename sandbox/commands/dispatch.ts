@@ -27,7 +27,7 @@ import {
 import { filesOf } from '../world/files.ts'
 import { waybillVehicles } from '../world/firstDispatch.ts'
 import { findPerson, type Person } from '../world/people.ts'
-import { findPickUp, openOf, type PickUp, type PickUpLine, pickUps, startOf, PICK_UP_STATUS } from '../world/pickUps.ts'
+import { findPickUp, openOf, PICK_UP_STATUS, type PickUp, type PickUpLine, pickUps, startOf } from '../world/pickUps.ts'
 
 const capacitiesOf = ({ company }: Person) => allCapacities.filter(({ by }) => by.company === company)
 

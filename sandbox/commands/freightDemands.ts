@@ -14,9 +14,9 @@ import {
   depositFor,
   isUnquoted,
   quotesFor,
-  WAYBILL_STATUS,
   step,
   type Waybill,
+  WAYBILL_STATUS,
 } from '../world/freight.ts'
 import { keepBond } from '../world/freightMoney.ts'
 import type { Person } from '../world/people.ts'

@@ -18,8 +18,8 @@ import {
   depositFor,
   isUnquoted,
   openBill,
-  WAYBILL_STATUS,
   untilDone,
+  WAYBILL_STATUS,
 } from '../world/freight.ts'
 import { keepBond } from '../world/freightMoney.ts'
 import { tellCompany } from '../world/messages.ts'

@@ -11,25 +11,25 @@ import {
   findBill,
   findQuote,
   type SettledRow,
-  WAYBILL_STATUS,
   untilDone,
   type Waybill,
+  WAYBILL_STATUS,
   waybillRecord,
   waybills,
 } from '../world/freight.ts'
 import { invoicesOf } from '../world/freightInvoices.ts'
 import {
   acceptSettlement,
-  freightBooksOf,
   changeSettlement,
   dropSettlement,
   endChange,
-  settledFreightOf,
+  freightBooksOf,
+  freightSettlementsOf,
   latestSettlement,
   openFreightOf,
-  SETTLEMENT,
+  settledFreightOf,
   settleFreight,
-  freightSettlementsOf,
+  SETTLEMENT,
 } from '../world/freightMoney.ts'
 import { feeOf } from '../world/papers.ts'
 import type { Person } from '../world/people.ts'

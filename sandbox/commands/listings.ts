@@ -6,9 +6,9 @@ import {
   changeListing,
   isExpired,
   type Listing,
+  listingRecordOf,
   listings,
   publish,
-  listingRecordOf,
 } from '../world/listings.ts'
 import { companyOf, type Person } from '../world/people.ts'
 

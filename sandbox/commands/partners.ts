@@ -1,7 +1,7 @@
 import type { Commands } from '../../src/api/commandName.ts'
 import { found, type Handlers, need, refuse } from '../contract.ts'
 import { findById, holds, newId, pageOf, removeById } from '../world/basics.ts'
-import { type Partnership, partnerships, partnershipRecordOf } from '../world/partners.ts'
+import { type Partnership, partnershipRecordOf, partnerships } from '../world/partners.ts'
 import { companyOf, people, type Person } from '../world/people.ts'
 
 /** The sides of the links that the user sees: a general taxpayer sees suppliers, all others see customers. */

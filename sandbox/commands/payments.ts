@@ -19,12 +19,12 @@ import { type Deal, sideOf } from '../world/deals.ts'
 import '../world/firstPayments.ts'
 import { findBill, findBillByCode, payDeposit } from '../world/freight.ts'
 import {
-  freightBooksOf as freightBooksOf,
-  settledFreightOf,
+  freightBooksOf,
   openFreightOf,
   payableFrom,
   payFreight,
   payFromBond,
+  settledFreightOf,
 } from '../world/freightMoney.ts'
 import { listings, publish } from '../world/listings.ts'
 import { findOrder, findOrderByCode, type Order } from '../world/orders.ts'

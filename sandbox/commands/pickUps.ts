@@ -22,12 +22,12 @@ import {
   findPickUp,
   findSignFor,
   openOf,
+  PICK_UP_STATUS,
   type PickUp,
   type PickUpLine,
   pickUps as all,
   signFor,
   startOf,
-  PICK_UP_STATUS,
 } from '../world/pickUps.ts'
 import { endPickUpIfSigned } from '../world/settlements.ts'
 

@@ -16,10 +16,10 @@ import {
   openWeight,
   quotesFor,
   rowOf,
-  WAYBILL_STATUS,
   step,
   takesQuotes,
   type Waybill,
+  WAYBILL_STATUS,
   waybills,
 } from '../world/freight.ts'
 import type { Person } from '../world/people.ts'

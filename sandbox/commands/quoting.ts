@@ -12,11 +12,11 @@ import {
   DEMAND,
   demands,
   findQuote,
-  WAYBILL_STATUS,
   step,
   takesQuotes,
   untilDone,
   type Waybill,
+  WAYBILL_STATUS,
 } from '../world/freight.ts'
 import { keepBond } from '../world/freightMoney.ts'
 import { companyOf, type Person } from '../world/people.ts'

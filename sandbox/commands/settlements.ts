@@ -26,10 +26,10 @@ import {
   settle,
   type SettledGoods,
   type Settlement,
+  SETTLEMENT_STATUS,
   settlements as all,
   settlementsOf,
   type SignedGoods,
-  SETTLEMENT_STATUS,
   waitingGoods,
 } from '../world/settlements.ts'
 import { platesOf } from './pickUps.ts'

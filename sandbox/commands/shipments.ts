@@ -4,7 +4,7 @@ import { type Handlers, need, refuse } from '../contract.ts'
 import { filesOf } from '../world/files.ts'
 import { findOrder } from '../world/orders.ts'
 import type { Person } from '../world/people.ts'
-import { applyForPickUp, cancelPickUp, findPickUp, type PickUp, ship, PICK_UP_STATUS } from '../world/pickUps.ts'
+import { applyForPickUp, cancelPickUp, findPickUp, PICK_UP_STATUS, type PickUp, ship } from '../world/pickUps.ts'
 import '../world/shipments.ts'
 import { pickUpItem, platesOf, wantedOf } from './pickUps.ts'
 

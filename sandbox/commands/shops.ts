@@ -11,8 +11,8 @@ import {
   findShop,
   flows,
   judgeRequest,
-  shopInfoOf,
   type Shop,
+  shopInfoOf,
   shops,
 } from '../world/shops.ts'
 

@@ -4,7 +4,7 @@ import { type Handlers, refuse } from '../contract.ts'
 import { owe } from '../world/custody.ts'
 import { tellOtherSide } from '../world/deals.ts'
 import { filesOf } from '../world/files.ts'
-import { askForContract, findQuote, WAYBILL_STATUS, step, type Waybill } from '../world/freight.ts'
+import { askForContract, findQuote, step, type Waybill, WAYBILL_STATUS } from '../world/freight.ts'
 import { keepBond } from '../world/freightMoney.ts'
 import type { Person } from '../world/people.ts'
 

@@ -9,9 +9,9 @@ import {
   findBillByCode,
   findQuote,
   rowOf,
-  WAYBILL_STATUS,
   step,
   type Waybill,
+  WAYBILL_STATUS,
   waybillRecord,
   waybills as allWaybills,
 } from '../world/freight.ts'

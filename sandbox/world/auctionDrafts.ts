@@ -1,13 +1,13 @@
 import type { AuctionDeposit, LotForm, SessionForm } from '../../src/api/records/auction.ts'
 import { refuse } from '../contract.ts'
 import {
+  AUCTION_STATUS,
   giveDepositsBack,
   type Lot,
   type Session,
   sessions,
   SIGN_UP,
   type SignUp,
-  AUCTION_STATUS,
   statusOf,
 } from './auctions.ts'
 import { findById, newId, now, removeById, timeText } from './basics.ts'

@@ -2,7 +2,7 @@ import type { Listing as ListingRecord } from '../../src/api/records/listing.ts'
 import { add, DAY, now } from './basics.ts'
 import { carrier } from './companies.ts'
 import { allGoods, type Goods, piecesOf } from './goods.ts'
-import { dayText, listings, listingRecordOf } from './listings.ts'
+import { dayText, listingRecordOf, listings } from './listings.ts'
 import { cityOf } from './warehouses.ts'
 
 /** Goods as a row of their shop's list. */

@@ -9,7 +9,7 @@ import { dealsOf, writeLog } from './deals.ts'
 import { later } from './later.ts'
 import { findOrder, type Order } from './orders.ts'
 import type { Person } from './people.ts'
-import { type PickUp, type PickUpLine, shipUnlessAwaited, PICK_UP_STATUS } from './pickUps.ts'
+import { PICK_UP_STATUS, type PickUp, type PickUpLine, shipUnlessAwaited } from './pickUps.ts'
 
 /** The buyer's own vehicles. Goods that changed owner are always fetched with them. */
 

@@ -1,6 +1,6 @@
 import type { LotForm, SessionMember } from '../../src/api/records/auction.ts'
 import { addDraft } from './auctionDrafts.ts'
-import { type Session, AUCTION_STATUS } from './auctions.ts'
+import { AUCTION_STATUS, type Session } from './auctions.ts'
 import { DAY, HOUR, now } from './basics.ts'
 import { auctioneer, buyer, seller } from './companies.ts'
 import { keepPicture } from './files.ts'

@@ -1,4 +1,4 @@
-import { type Bid, type Lot, type Session, sessions, SIGN_UP, AUCTION_STATUS } from './auctions.ts'
+import { AUCTION_STATUS, type Bid, type Lot, type Session, sessions, SIGN_UP } from './auctions.ts'
 import { DAY, HOUR, newId, now } from './basics.ts'
 import { auctioneer, companies, company, type Company, works } from './companies.ts'
 import { keepPicture } from './files.ts'

@@ -16,7 +16,7 @@ import {
 import { keepPicture } from './files.ts'
 import { tellCompany } from './messages.ts'
 import { findPerson } from './people.ts'
-import { applyForPickUp, cancelPickUp, type PickUp, ship, signFor, PICK_UP_STATUS } from './pickUps.ts'
+import { applyForPickUp, cancelPickUp, PICK_UP_STATUS, type PickUp, ship, signFor } from './pickUps.ts'
 
 /** The buyer's first vehicles, transfers of goods, and dispatch plans. */
 const yesterday = now() - DAY

@@ -13,11 +13,11 @@ import {
   type Demand,
   DEMAND,
   openBill,
-  WAYBILL_STATUS,
   toSettle,
   type Waybill,
+  WAYBILL_STATUS,
 } from './freight.ts'
-import { settledFreightOf, keepBond } from './freightMoney.ts'
+import { keepBond, settledFreightOf } from './freightMoney.ts'
 import { contactOf } from './people.ts'
 
 /** The freight that the sandbox begins with: demands in every status, and a waybill on every step of its road. */

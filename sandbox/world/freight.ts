@@ -7,11 +7,11 @@ import type {
   DlvyQuote,
   FreightItem,
   FreightMember,
+  FreightSettlementRow,
   FreightTerms,
   FreightVehicle,
   QuoteGroup,
   ReceiptBatch,
-  FreightSettlementRow,
   Waybill as WaybillRecord,
 } from '../../src/api/records/freight.ts'
 import type { PaymentOrder, PaymentResult } from '../../src/api/records/payment.ts'

@@ -5,7 +5,7 @@ import { add, DAY, newId, now, total } from './basics.ts'
 import { accountBehind, free, pay } from './custody.ts'
 import { tellOtherSide } from './deals.ts'
 import { keepPicture } from './files.ts'
-import { type SettledRow, WAYBILL_STATUS, step, type Waybill } from './freight.ts'
+import { type SettledRow, step, type Waybill, WAYBILL_STATUS } from './freight.ts'
 import type { Person } from './people.ts'
 
 /** The settlements of a waybill, its payments and its bonds. */

@@ -4,7 +4,7 @@ import { writeLog } from './deals.ts'
 import { later } from './later.ts'
 import { sendMessage, tellCompany } from './messages.ts'
 import type { Order } from './orders.ts'
-import { booksOf, owes, orderPriceOf } from './papers.ts'
+import { booksOf, orderPriceOf, owes } from './papers.ts'
 import { type Person, staffOf } from './people.ts'
 
 /** The invoices of a settled order: who issues them enters them, and the buyer checks those of the seller. */

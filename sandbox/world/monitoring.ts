@@ -9,7 +9,7 @@ import { carrier, type Company, hauler, recycler } from './companies.ts'
 import { accountOf, pay } from './custody.ts'
 import './firstFreight.ts'
 import { fleetBehind } from './fleet.ts'
-import { WAYBILL_STATUS, type Waybill, waybills } from './freight.ts'
+import { type Waybill, WAYBILL_STATUS, waybills } from './freight.ts'
 import type { Person } from './people.ts'
 
 /** The monitoring of vehicles: subscriptions, orders, and orders that wait for their payment. */

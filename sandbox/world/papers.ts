@@ -11,7 +11,7 @@ import { sendMessage, tellCompany } from './messages.ts'
 import { addOrder, type Order, orders } from './orders.ts'
 import { findPerson, type Person, staffOf } from './people.ts'
 import { carryOutPickUp } from './pickUps.ts'
-import { carryOutSettlement, settlementsOf, SETTLEMENT_STATUS, waitingGoods } from './settlements.ts'
+import { carryOutSettlement, SETTLEMENT_STATUS, settlementsOf, waitingGoods } from './settlements.ts'
 
 /** An invoice. `path` is the address of its document, if the platform has one. */
 export type Invoice = OrderInvoice & Record<'invoiceNum' | 'invoiceAmount', number> & { path?: string; remark?: string }

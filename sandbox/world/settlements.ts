@@ -8,7 +8,7 @@ import { later } from './later.ts'
 import { tellCompany } from './messages.ts'
 import { type Item, type Order, orders } from './orders.ts'
 import { type Person, staffOf } from './people.ts'
-import { openOf, type PickUp, type PickUpLine, pickUpsOf, PICK_UP_STATUS } from './pickUps.ts'
+import { openOf, PICK_UP_STATUS, type PickUp, type PickUpLine, pickUpsOf } from './pickUps.ts'
 
 /**
  * A settlement: the seller settles the signed goods, and the buyer confirms it. All lists and pages use these records.

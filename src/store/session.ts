@@ -72,7 +72,8 @@ export const HANDLE_LOGIN = (fields: Partial<UserRecord>): void => store({ ...cu
 /** Removes what a user leaves on the phone: files he has opened or photographed, and what his pages have asked. */
 export function removeTraces(): void {
   storage.remove('openingQuestions')
-  import('@/shell/documents').then(({ forgetFiles }) => forgetFiles()).catch(() => {}) // only a browser can lack the script
+  // Only a browser can lack the script, and it has no such files.
+  import('@/shell/documents').then(({ forgetFiles }) => forgetFiles()).catch(() => {})
 }
 
 /**
