@@ -165,13 +165,28 @@ journey('what the cart shows is what is ordered, and what has changed meanwhile 
   await tap('去下单')
   await see('合计：2件 4.946吨', '￥17,123.05')
 
+  // The goods cost more now.
+  await page.route('**/platform/api', async route => {
+    if (route.request().postDataJSON().command !== PRICING) return route.fallback()
+    const response = await route.fetch()
+    const { data, ...answer } = await response.json()
+    for (const { shoppingCartSubItemVoList: parts } of data?.itemList ?? [])
+      for (const part of parts) if (Number(part.saleNum)) part.amount = Number(part.amount) + 50
+    await route.fulfill({ response, json: { ...answer, data } })
+  })
+  await confirmOrder()
+  await see('订单信息已更新：总额由17,123.05改为17,173.05。')
+  await tap('查看修改')
+  await see('￥17,173.05')
+
   const rival = await anotherPhone()
   await rival(async () => {
     await login('13800000002')
     await buy('Φ12×9m', '52')
     await see('订单提交成功')
   })
-  await confirmOrder()
+  await tap('确认开单')
+  await tap('确定')
   await see('螺纹钢Φ12×9m库存不足')
   await tap('修改数量')
   await see('已售罄')
@@ -225,11 +240,22 @@ journey('who may not see the address book orders all the same', async () => {
   await tap('提交')
   await see('钱多(13900002222)', '￥3,458.00')
   const sent = sentWith('shopping_cart_submit')
+  // The page was left open over night, so the goods come a day later. Nobody has to be asked about that.
+  const tomorrow = Date.now() + 24 * 60 * 60 * 1000
+  await page.route('**/platform/api', async route => {
+    const response = await route.fetch()
+    await route.fulfill({ response, json: { ...(await response.json()), timeStamp: tomorrow } })
+  })
   await tap('确认开单')
   await tap('确定')
   await see('订单提交成功')
   expect(sent).toMatchObject([
-    { transportCity: '南京市江宁区青禾路18号', contacts: '钱多', contactsMobile: '13900002222' },
+    {
+      transportCity: '南京市江宁区青禾路18号',
+      contacts: '钱多',
+      contactsMobile: '13900002222',
+      cartReqList: [{ itemDeliveryDate: new Date(tomorrow).setHours(0, 0, 0, 0) }],
+    },
   ])
 })
 

@@ -4,6 +4,7 @@ import {
   anotherPhone,
   askSandbox,
   attach,
+  back,
   giveUp,
   gone,
   journey,
@@ -58,6 +59,7 @@ journey('a new company manager certifies himself and then his company', async ()
     '91340102MA1SJ0008T',
     '私营企业',
     '2048-04-11',
+    '安徽省', // 纳税省份
   )
   await tap('协议户')
   await tap('散户')
@@ -193,7 +195,7 @@ journey(
   },
 )
 
-journey('two managers who change the same certification do not undo each other', async () => {
+journey('who changes a certification just after a colleague reads what the colleague has changed', async () => {
   const changeTo = async (field: string, text: string) => {
     await login('13800000001')
     await open('pages/Home/BusinessAuth')
@@ -214,15 +216,16 @@ journey('two managers who change the same certification do not undo each other',
   await askSandbox('hurry')
   const sent = sentWith('company_certify')
   await send()
-  await see('企业信息已更新，请重新核对', '3201010109100000009', 'steel@qinghe.cn')
-  await tap('确定')
-  await send()
+  await see('企业信息已更新：开票账号由4301015109100000001改为3201010109100000009。')
+  await tap('查看修改')
+  await type('开票账号', '3201010109100000009')
+  await send() // He isn't asked again.
   await see('提交成功!', '我的购物车')
   expect(sent).toMatchObject([{ companyBankNo: '3201010109100000009', email: 'steel@qinghe.cn' }])
 })
 
 journey(
-  'a natural person logs in again once certified, wherever he is by then, and is told of the bank when that changes',
+  'a natural person waits until he is certified and logs in again, and is told of the bank when that changes',
   async () => {
     await typeLogin('13800000012')
     // The answer is lost. Leaving the form asks for a new session, which has the certification if it was carried out.
@@ -237,8 +240,8 @@ journey(
     await tap('个人认证')
     await askSandbox('next', { command: 'personal_certify', slow: 60_000 })
     await certifyPerson()
-    await tap('返回')
-    await see('认证审核查询')
+    await back()
+    await see('正在处理，请稍候', '上传身份证')
     await askSandbox('hurry')
     await see('认证成功!请重新登录')
     await tap('确定')

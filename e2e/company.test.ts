@@ -38,12 +38,12 @@ journey('a buyer keeps the contacts', async () => {
   await type('姓名', '田野')
   await type('手机号', '025-52100001')
   await tapTwice('提交')
-  await see('新增成功', '姓名：田野手机号：02552100001', '姓名：郑海')
+  await see('新增成功', '姓名：田野手机号：025-52100001', '姓名：郑海')
   expect(await page.getByText('田野').count()).toBe(1)
 
   await tap('编辑', { near: '田野' })
   await type('姓名', '田野平')
-  // A colleague changes it first. Both changes are kept.
+  // A colleague changes it first. The user reads what is new, and decides.
   const colleague = await anotherPhone()
   await colleague(async () => {
     await login('13800000002')
@@ -54,21 +54,29 @@ journey('a buyer keeps the contacts', async () => {
     await see('修改成功')
   })
   await tap('提交')
-  await see('联系人信息已更新，请重新核对')
-  await tap('确定')
-  await tap('提交')
-  await see('修改成功', '姓名：田野平手机号：13900001234')
+  await see('联系人信息已更新：手机号由025', '改为13900001234。')
+  await tap('仍然提交')
+  await see('修改成功', '姓名：田野平手机号：025')
 
-  await askSandbox('next', { command: 'page_company_contact', slow: 60_000 })
-  await tap('删除', { near: '田野平' })
-  await see('该联系人信息将被删除？')
-  await tap('确定')
-  await see('删除成功')
-  await gone('田野平')
-  // The next one can go before the list has come back.
-  await tap('删除', { near: '郑海' })
-  await tap('确定')
+  await tap('编辑', { near: '郑海' })
+  await type('手机号', '13900001235')
+  await colleague(async () => {
+    await tap('删除', { near: '郑海' })
+    await see('该联系人信息将被删除？')
+    await tap('确定')
+    await see('删除成功')
+  })
+  await tap('提交')
+  await see('姓名由郑海改为无')
+  await tap('仍然提交')
+  await see('该记录已被删除')
+  await tap('取消')
+  await tap('离开')
   await gone('郑海')
+
+  await tap('删除', { near: '田野平' })
+  await tap('确定')
+  await gone('田野平')
 })
 
 journey('a buyer keeps the delivery addresses', async () => {
@@ -208,9 +216,8 @@ journey('a manager takes a user in, changes his role, and hands the main account
     await see('编辑成功')
   })
   await tap('确认')
-  await see('员工信息已更新，请重新核对')
-  await tap('确定')
-  await tap('确认')
+  await see('员工信息已更新：用户角色由财务改为业务员。')
+  await tap('仍然提交')
   await see('编辑成功', '用户角色：调度员')
 
   await tap('筛选')
@@ -226,13 +233,13 @@ journey('a manager takes a user in, changes his role, and hands the main account
   await tap('重置')
   await tap('设为主账号', { near: '林晓' })
   await see('是否将此用户设置为主账号, 是否继续?')
-  // The user is logged out even after leaving the page or closing the message by the back key.
+  // Nobody can leave before the answer. Who closes the message by the back key is logged out, too.
   await askSandbox('next', { command: 'user_set_main', slow: 60_000 })
   const sent = sentWith('user_set_main')
   await tap('确定')
   await expect.poll(() => sent.length).toBe(1)
   await back()
-  await gone('设为主账号')
+  await see('正在处理，请稍候', '设为主账号')
   await askSandbox('hurry')
   await see('设置成功，请重新登录！')
   await back()

@@ -10,6 +10,7 @@ import {
   journey,
   login,
   open,
+  passSlider,
   read,
   recogniseAt,
   see,
@@ -203,7 +204,7 @@ journey(
   },
 )
 
-journey('two who change the same account do not undo each other, and read whose phone the bank will have', async () => {
+journey('who changes an account after a colleague reads what has changed, and whose phone the bank has', async () => {
   const changeTo = async (field: string, text: string, mobile = '13800000001') => {
     await login(mobile)
     await open('pages/Home/BusinessAuthSet?type=update')
@@ -229,11 +230,10 @@ journey('two who change the same account do not undo each other, and read whose 
   })
   const sent = sentWith('company_certify_bank_modify')
   await send()
-  await see('账户信息已更新，请重新核对', '蜀山支行', '230099')
-  await tap('确定')
-  await send()
+  await see('账户信息已更新：企业邮政编码由230011改为230099。')
+  await tap('仍然提交')
   await see('变更提交成功!')
-  expect(sent).toMatchObject([{ postcode: '230099', sysCompanyBankInfoDTO: { subBranchBankName: '蜀山支行' } }])
+  expect(sent).toMatchObject([{ postcode: '230011', sysCompanyBankInfoDTO: { subBranchBankName: '蜀山支行' } }])
 })
 
 journey('an account that a colleague has opened meanwhile is changed, not opened again', async () => {
@@ -249,9 +249,10 @@ journey('an account that a colleague has opened meanwhile is changed, not opened
   await tap('取消')
   await serveAsUsual()
   await tap('获取验证码')
-  await see('账户信息已更新，请重新核对', '蜀山支行')
+  await see('账户信息已更新', '蜀山支行')
   await tap('确定')
-  await enterSmsCode('验证码')
+  await passSlider()
+  await type('验证码', SMS_CODE)
   await tap('提交')
   await see('是否确认变更？')
   await tap('确定')

@@ -3,6 +3,7 @@ import {
   askSandbox,
   back,
   enterSmsCode,
+  giveUp,
   gone,
   journey,
   login,
@@ -72,7 +73,7 @@ journey('a natural person looks up his card number, binds another card and withd
   await tap('提交')
   await see('确认农业银行需开通网银支付功能?')
   await tap('确定')
-  await see('上次提交未收到平台答复，可能已经成功。是否确认绑定银行卡?')
+  await see('未收到平台答复，可能已经成功。是否确认绑定银行卡?')
   await tap('确定')
   await see('绑定银行卡成功!', '农业银行(6228 **** **** 0010)')
 
@@ -89,12 +90,6 @@ journey('a natural person looks up his card number, binds another card and withd
   await tap('确定')
   await see('提现指令已发出，请等待银行处理结果或稍后在交易明细中查询')
   await see('￥1,998,749.50', '提现冻结：1,250.50元')
-  // The page has closed by itself. What the bank says afterwards is told the next time.
-  await serveOtherwise('get_payment_flow_result', { status: 3, result: '收款账户状态异常' })
-  await tap('提现')
-  await see('上次提现1,250.50元失败：收款账户状态异常')
-  await tap('确定')
-  await back()
   await tap('交易明细')
   await see('个人提现冻结', '1,250.50', '线下充值')
 })
@@ -126,9 +121,12 @@ journey('a withdrawal is done, has failed or is not known, and is told so', asyn
   await askSandbox('next', { command: 'draw_cash_bank', silent: true, after: true })
   await tap('提交')
   await tap('确定')
-  await see('提现指令已发出', '关闭')
-  await gone('提现失败')
-  await tap('关闭')
+  await see('未收到平台答复，提现可能已经成功。')
+  await tap('确定')
+  await tap('提交')
+  await see('300.00元还没有结果，可能已经成功。提现300.00元，是否确认提交信息?')
+  await tap('取消')
+  await giveUp()
   await see('提现冻结：400.00元')
 
   await tap('交易明细')
@@ -160,7 +158,7 @@ journey('nobody is offered a second account because his own could not be asked f
   await see('诚信金冻结：0.00元')
 })
 
-journey('who withdraws is shown what a colleague has left', async () => {
+journey('who withdraws is stopped only if a colleague has left too little', async () => {
   await login('13800000003')
   await open('pages/sellerCenter/shopManage/withdraw')
   await see('2,000,000.00')
@@ -180,7 +178,11 @@ journey('who withdraws is shown what a colleague has left', async () => {
   await type('提现金额：', '1000000')
   await tap('提交')
   await tap('确定')
-  await see('账户信息已更新，请重新核对')
+  await see('短信验证码错误')
   await tap('确定')
   await see('1,950,000.00')
+  await serveOtherwise('get_account_amount_bank', { usableamount: 500_000 })
+  await tap('提交')
+  await tap('确定')
+  await see('账户信息已更新：可用余额由充足改为不足。')
 })

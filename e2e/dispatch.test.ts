@@ -191,7 +191,7 @@ journey(
   },
 )
 
-journey("two trucks fetch one kind of goods each, and two people keep each other's receipts", async () => {
+journey('two trucks fetch one kind of goods each, and who adds a receipt reads that a colleague has, too', async () => {
   await login('13800000001')
   await open('pages/buyerCenter/dispatchManage/index?orderUserType=0')
   await tap('立即派车', { near: '33.478' })
@@ -224,12 +224,18 @@ journey("two trucks fetch one kind of goods each, and two people keep each other
   })
   await upload('出门证.png')
   await tap('确认')
+  await see('回单信息已更新：附件由0个改为1个。')
+  await tap('查看修改')
+  await giveUp()
+  await tap('回单上传', { near: '12.283' })
+  await upload('出门证.png')
+  await tap('确认')
   await gone('上传附件：')
   await tap('查看详情', { near: '12.283' })
   for (const name of ['查看磅单.png', '查看出门证.png']) await page.getByRole('button', { name }).waitFor()
 })
 
-journey('two people correct the same vehicle, and neither undoes what the other has entered', async () => {
+journey('who corrects a vehicle after a colleague reads what has changed, and decides', async () => {
   await login('13800000001')
   await open('pages/buyerCenter/capacityManage/index')
   await tap('编辑', { near: '苏A8F213' })
@@ -244,9 +250,9 @@ journey('two people correct the same vehicle, and neither undoes what the other 
     await see('编辑成功')
   })
   await tap('确认')
-  await see('运力信息已更新，请重新核对')
-  await tap('确定')
-  await see('13900002299')
+  await see('运力信息已更新：联系方式由', '改为13900002299。')
+  await tap('查看修改')
+  await type('联系方式', '13900002299')
   await tap('确认')
   await see('编辑成功')
   await gone('编辑运力')

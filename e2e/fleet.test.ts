@@ -134,7 +134,7 @@ journey('vehicles are entered with their papers, found by colour and type, chang
   await gone('复制', '添加车辆')
   await type('车牌号', '鄂A7009 ')
   await type('车辆规格(长)', '9600')
-  // A colleague changes it first. Both changes are kept.
+  // A colleague changes it first. The user reads what is new, and decides.
   const colleague = await anotherPhone()
   await colleague(async () => {
     await login('13800000005')
@@ -148,8 +148,9 @@ journey('vehicles are entered with their papers, found by colour and type, chang
     await see('修改成功', '我的车辆')
   })
   await tap('提交')
-  await see('车辆信息已更新，请重新核对', '2500', '9600')
-  await tap('确定')
+  await see('车辆信息已更新：车辆规格(宽)由无改为2500。')
+  await tap('查看修改')
+  await type('车辆规格(宽)', '2500')
   const changed = sentWith('modify_dlvy_vehicle_info')
   await tap('提交')
   await see('修改成功', '我的车辆', '鄂A7009')

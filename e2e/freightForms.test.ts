@@ -110,12 +110,13 @@ journey('a shipper writes a directed demand, puts right what is refused, publish
   await type('发货联系人：', '林晓')
   await tap('删除', { near: '明细2' })
   const changed = sentWith('modify_dlvy_demand_apply')
-  // A colleague has changed it meanwhile. Both changes are kept.
+  // A colleague has changed it meanwhile. The user adds that himself.
   await serveOtherwise('query_dlvy_demand_detail', { remark: '夜间卸货' })
   await tap('提交')
-  await see('需求信息已更新，请重新核对')
-  await tap('确定')
-  await see('林晓', '夜间卸货', '定向会员数量：1')
+  await see('需求信息已更新：备注由无改为夜间卸货。')
+  await tap('查看修改')
+  await see('林晓', '定向会员数量：1')
+  await type('备注：', '夜间卸货')
   await tap('提交')
   await see('物流需求提交成功', '待报价')
   expect(changed[0]).toMatchObject({

@@ -115,8 +115,9 @@ journey('a provider settles vehicle by vehicle, the shipper refuses, then approv
   await tap('通过')
   await serveAsUsual()
   await tap('确定')
-  await see('结算信息已更新，请重新核对')
-  await tap('确定')
+  await see('结算信息已更新：结算总金额由0.00改为7,914.85。')
+  await tap('查看修改')
+  await tap('取消')
   await see('结算总金额：7,914.85元')
   await tap('通过')
   await see('结算单价、合同单价不一致，是否确定继续提交?')
@@ -209,13 +210,16 @@ journey('a settlement is changed, with both states before the shipper and in the
   await see('已确认', '变更前：', '结算总金额(元)：7681.80', '变更后：', '结算总金额(元)：7981.80')
   expect(await marked()).toEqual([expect.stringContaining('300.00')])
 
-  // A colleague of the provider has opened the form before all that.
+  // A colleague of the provider has opened the form before all that. What he has entered stays his own.
   await colleague(async () => {
     await tap('提交')
-    await see('结算信息已更新，请重新核对')
-    await tap('确定')
-    await see('总押车费：350.00元', '结算总金额：8,031.80元')
+    await see('结算信息已更新：押车费由0改为300')
+    await tap('仍然提交')
+    await see('结算变更成功')
   })
+  await open('pages/waybill/index?tabIndex=5')
+  await tap('结算确认', { near: code })
+  await see('结算总押车费：300.00元', '结算总押车费：50.00元')
 })
 
 journey('a shipper lets his bond go to the provider, and pays the rest', async () => {

@@ -104,8 +104,8 @@ journey('a seller invoices from pictures, the buyer refuses, gets one corrected 
   await colleague(async () => {
     await tap('确认')
     await tap('确定')
-    await see('发票信息已更新，请重新核对')
-    await tap('确定')
+    await see('发票信息已更新：发票金额由32,572.80改为32,572.70。')
+    await tap('查看修改')
     await see('16286.3')
   })
 
@@ -152,7 +152,7 @@ journey("a buyer who invoices in the seller's place enters nothing twice when th
   expect(await page.getByText('00095512').count()).toBe(1)
 })
 
-journey("two phones can't undo each other's work on invoices", async () => {
+journey('who corrects invoices reads that a colleague has added one', async () => {
   await login('13800000003')
   await follow(`${ORDER}已结算，待开票`)
   await tap('上传发票')
@@ -179,9 +179,10 @@ journey("two phones can't undo each other's work on invoices", async () => {
 
   await tap('提交')
   await tap('确定')
-  await see('开票信息已更新，请重新核对')
-  await tap('确定')
-  await see('26322000000018', '15660.50', '26322000000019', '16912.80')
+  await see('开票信息已更新：发票由1张改为2张。')
+  await tap('查看修改')
+  await open(`pages/market/OrderInvoiceModify?id=${id}&orderUserType=1`)
+  await see('26322000000018', '26322000000019', '16912.80')
   await type('发票金额：', '15660', { near: '发票1' })
   await tap('提交')
   await see('是否确认修改发票？')

@@ -54,7 +54,7 @@ journey('who ends an order or a pick-up reads what is lost with it', async () =>
   await open('pages/sellerCenter/orderManage/index?tabIndex=1')
   await consider('关闭订单', order, '已发货3件，关闭后交易失败，不能再结算。是否确认关闭订单?')
 
-  // The seller corrects the weight while the buyer's form still has the old limit.
+  // The seller corrects the weight while the buyer's form is open. It doesn't keep the old limit.
   await open('pages/buyerCenter/signManage/index?orderUserType=0')
   await tap('签收', { near: '冀B1T003' })
   await see('发货重量：7.300吨')
@@ -67,9 +67,7 @@ journey('who ends an order or a pick-up reads what is lost with it', async () =>
   })
   await type('签收重量：', '7.6')
   await tap('签收')
-  await see('提货信息已更新，请重新核对')
-  await tap('确定')
-  await see('发货重量：7.600吨')
+  await see('请输入不大于7.3的值', '发货重量：7.600吨')
   await tap('签收')
   await see('本次签收数量3件，签收重量7.6吨。是否确认提交?')
   await tap('确定')
@@ -109,12 +107,11 @@ journey('a truck is sent with the driver whom it has now', async () => {
   await tap('提交')
   await see('是否确认派车？')
   await tap('确定')
-  await see('派车信息已更新，请重新核对')
-  await tap('确定')
-  await see('梁小海')
-  await tap('提交')
-  await tap('确定')
+  await see('派车信息已更新：司机姓名由梁大海改为梁小海。')
+  await tap('仍然提交')
   await see('派车成功!')
+  await tap('查看详情', { near: '苏A8F213' })
+  await see('梁小海')
 })
 
 journey('a slip in a weight or a price is asked about, on both sides', async () => {

@@ -20,6 +20,7 @@ journey('nobody who has entered nothing is asked before a form closes', async ()
   const stored = await mail.inputValue()
   await mail.fill('other@qinghe.cn')
   await mail.fill(stored)
+  await tap('物流') // A tag is chosen again at once.
   await back()
   await see('我的购物车')
 })

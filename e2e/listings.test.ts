@@ -108,9 +108,8 @@ journey(
     // A colleague publishes it meanwhile.
     await serveOtherwise('resource_detail', { status: 1 })
     await tap('确认')
-    await see('资源已上架，只能修改单价，请重新核对')
-    await tap('确定')
-    await see('22.6000', '3650')
+    await see('资源信息已更新：状态由未上架改为已上架。')
+    await tap('查看修改')
     await open('pages/sellerCenter/publishResource/index')
     await tap('批量删除')
     await see('至少勾选一项')

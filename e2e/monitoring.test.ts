@@ -7,7 +7,6 @@ import {
   choose,
   enterSmsCode,
   follow,
-  giveUp,
   gone,
   journey,
   login,
@@ -88,7 +87,7 @@ journey('a company has the service opened, subscribes to two vehicles, and pays 
   await see('缴纳失败', '短信验证码错误')
   await tap('确定')
 
-  await giveUp()
+  await back()
   await see('已选车辆', '1年', '3年')
   await order()
   await enterSmsCode('短信验证码：')
@@ -147,17 +146,11 @@ journey(
     await enterSmsCode('短信验证码：')
     await askSandbox('next', { command: 'cost_xun_tong_fee', silent: true })
     await pay()
-    await see(SENT)
-    await gone('缴纳失败')
-    await tap('关闭')
-    // The form still has the vehicles, in case the bank refuses. A new order for them isn't paid without a question.
-    await tap('提交')
-    await see('迅瞳在途监控服务费缴纳指令已发出，可能已经成功。是否确认提交?')
+    await see('未收到平台答复，迅瞳在途监控服务费缴纳可能已经成功。')
     await tap('确定')
-    await see('上次缴纳720.00元的结果未知，请在交易明细中查询')
-    await tap('再次缴纳')
-    await see('上次缴纳720.00元的结果未知，可能已经成功。确定再次缴纳？')
-    await tap('确定')
+    await back()
+    // The form still has the vehicles. Whoever orders them again is told.
+    await submit('上次支付720.00元还没有结果，可能已经成功。是否确认提交?')
     await enterSmsCode('短信验证码：')
     await pay()
     await see('缴纳成功')

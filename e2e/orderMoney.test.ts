@@ -62,8 +62,8 @@ journey('both sides of a settled order enter the money that moved outside the pl
   await type('金额：', '300000.009')
   await upload('回单.png', '流水.png')
 
-  // The open amount is loaded again before sending. If that fails, nothing is sent.
-  await askSandbox('next', { command: 'order_pay', code: 500, mess: '系统繁忙' })
+  // The open amount is loaded again before sending. Without an answer nothing is sent.
+  await askSandbox('next', { command: 'order_pay', silent: true })
   await tap('发起付款')
   await see('是否确认发起付款？')
   await tap('确定')

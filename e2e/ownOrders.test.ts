@@ -5,6 +5,7 @@ import {
   back,
   cardsWith,
   follow,
+  giveUp,
   gone,
   journey,
   login,
@@ -143,8 +144,12 @@ journey('a seller files papers from his messages, and the buyer complains and cl
     await see('提交成功')
   })
   await tap('提交')
-  await see('质检信息已更新，请重新核对')
-  await tap('确定')
+  await see('质检信息已更新：附件由1个改为2个。')
+  await tap('查看修改')
+  await giveUp()
+  await tap('有质检凭证待补充')
+  await page.getByRole('button', { name: '查看化验.png' }).waitFor()
+  await upload('复检.png', '光谱.png')
   await tap('提交')
   await see('提交成功')
 

@@ -15,8 +15,6 @@ import {
   pick,
   see,
   sendAgain,
-  sentWith,
-  serveOtherwise,
   tap,
   type,
 } from './support.ts'
@@ -47,9 +45,10 @@ journey('a seller secures the order that he confirms, and a lost answer is no fa
   await see('北岭钢铁贸易有限公司', '5,000.00元')
   await askSandbox('next', { command: 'cost_performance_amount_bank', silent: true, after: true })
   await submit()
-  await see(`履约金缴纳${SENT}`)
+  await see('未收到平台答复，履约金缴纳可能已经成功。')
   await gone('缴纳失败')
-  await tap('关闭')
+  await tap('确定')
+  await back()
   // The order is decided, so it has no buttons any more.
   await see('订单确认', '执行中')
   await gone('卖家订单确认')
@@ -86,7 +85,7 @@ journey(
       await tap('立即下单')
       await tap('确定')
       await see('履约金缴纳', '交易金额')
-      // Leaving before the answer first shows that the payment was sent, because the form below would order again.
+      // Nobody can leave before the answer: the form below would order again.
       await askSandbox('next', { command: 'cost_performance_amount_bank', slow: 60_000 })
       await submit()
       await back()
@@ -108,9 +107,8 @@ journey(
     await follow('待您确认')
     await see('热轧卷板', '141,960.00', '卖家订单确认')
 
-    // A further trade against the same listing can be paid while the bank is still at work on the last one.
+    // A further trade against the same listing is paid and stored while the bank is still at work on the last one.
     await login('13800000002')
-    await serveOtherwise('get_payment_flow_result', { status: 1 })
     for (const weight of ['4', '5']) {
       await fillIn(weight)
       await askSandbox('deposit', { amt: 50_000 })
@@ -120,6 +118,10 @@ journey(
       await submit()
       await see(`履约金缴纳${SENT}`)
     }
+    await askSandbox('hurry')
+    await login('13800000003')
+    await open('pages/sellerCenter/publishResource/index?activeTab=1')
+    await see('已售量：6卷/51.000吨')
   },
 )
 
@@ -131,13 +133,6 @@ journey(
     const [order] = /XS\d+/.exec((await page.getByText('尾款待缴纳').textContent())!)!
     await tap('尾款待缴纳')
     await see('尾款缴纳', '订单已付金额：17,123.05元', '325,337.99元', '325337.99')
-    // Leaving before the payment is sent doesn't show that.
-    await askSandbox('next', { command: 'get_retainage_pay_info', slow: 60_000 })
-    await submit()
-    await back()
-    await askSandbox('hurry')
-    await see('您已离开页面，没有提交')
-    await tap('尾款待缴纳')
     await type('交易金额：', '325338')
     await see('交易金额不能大于订单待付金额')
     await type('交易金额：', '125337.99')
@@ -204,11 +199,7 @@ journey(
     await askSandbox('hurry')
     await page.waitForTimeout(300)
     await see('交易金额合计：142,461.04元')
-    // The ticks can't be changed while the items are loaded again.
-    await askSandbox('next', { command: 'get_pay_confirm_amount_info', slow: 60_000 })
     await sendAgain('确认支付')
-    await see('加载中...')
-    await askSandbox('hurry')
     await see('操作成功')
     // The card on the page below has been loaded again.
     await see('已付款金额（元）：142,461.04', '尾款支付确认', '履约金支付')
@@ -241,16 +232,14 @@ journey('a seller pays the deposits of a listing and of the shop, and the servic
   await gone('提交')
   await tap('重新加载')
   await see('50,000.00元')
-  // After leaving, the user still gets the result.
+  // The answer is the result, and may take a while.
   await askSandbox('next', { command: 'cost_shop_faith_bank_account', slow: 60_000 })
-  const paid = sentWith('cost_shop_faith_bank_account')
   await submit()
-  await expect.poll(() => paid.length).toBe(1)
-  await back()
   await see(`店铺诚信金缴纳${SENT}`)
-  await tap('关闭')
+  await back()
   await askSandbox('hurry')
-  await see('店铺诚信金缴纳成功')
+  await see('缴纳成功', '50,000.00元')
+  await back()
   await tap('诚信金待缴纳')
   await see('店铺诚信金已缴纳')
 
@@ -281,17 +270,20 @@ journey('two colleagues pay the same balance: the second is shown what has chang
     await type('交易金额：', '125337.99')
     await submit()
     await see(`尾款缴纳${SENT}`)
-    // While the bank is working, the same payment can't be made again.
+    // While the bank is working, whoever pays again is told. Then he sees what is left.
     await open(`pages/sellerCenter/shopManage/balancePayment?info=${info}`)
-    await see(`尾款缴纳${SENT}`)
+    await tap('提交')
+    await see('上次支付125,337.99元还没有结果，可能已经成功。')
     await askSandbox('hurry')
-    await see('上次缴纳125,337.99元已成功', '200000.00')
+    await open(`pages/sellerCenter/shopManage/balancePayment?info=${info}`)
+    await see('200,000.00元', '200000.00')
   })
 
   await submit()
-  await see('待付金额信息已更新，请重新核对')
-  await tap('确定')
-  await see('200,000.00元', '200000.00')
+  await see('待付金额信息已更新')
+  await tap('查看修改')
+  await see('200,000.00元')
+  await type('交易金额：', '200000')
   await submit()
   await see(`尾款缴纳${SENT}`)
   await askSandbox('hurry')

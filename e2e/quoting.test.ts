@@ -78,11 +78,11 @@ journey(
     const sent = sentWith('save_dlvy_quote')
     await tap('提交')
     await see('报价高于需求方拦标价，是否确认提交?')
-    // The shipper has changed the destination. The typed texts are kept.
+    // The shipper has changed the destination. He is asked once.
     await serveOtherwise('query_dlvy_demand_detail', { endAddress: '南京市浦口区' })
     await tap('确定')
-    await see('需求信息已更新，请重新核对')
-    await tap('确定')
+    await see('需求信息已更新：目的地由', '改为南京市浦口区。')
+    await tap('查看修改')
     await askSandbox('next', { command: 'save_dlvy_quote', silent: true, after: true })
     await tap('提交')
     await tap('确定')

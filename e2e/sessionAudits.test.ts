@@ -56,10 +56,8 @@ journey('an auction company decides on a session that it is to hold, and only on
   await serveOtherwise('query_auction_session', { previewAddress: '北岭大街8号' })
   await tap('通过')
   await tap('确定')
-  await see('场次信息已更新，请重新核对')
-  await tap('确定')
-  await tap('通过')
-  await tap('确定')
+  await see('场次信息已更新。')
+  await tap('仍然提交')
   await see('审核成功')
   await gone('北岭定尺H型钢定向竞卖')
   expect(decisions).toMatchObject([

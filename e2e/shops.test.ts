@@ -97,7 +97,7 @@ journey('a buyer says what its shop withholds and pays, and suppliers read the s
   await gone('明细3')
 })
 
-journey('two colleagues who keep one shop and its price list undo nothing of each other', async () => {
+journey('two colleagues who keep one shop and its price list read what the other has changed', async () => {
   await login('13800000040')
   await open('pages/sellerCenter/shopManage/index')
   await tap('维护收货价格')
@@ -115,10 +115,10 @@ journey('two colleagues who keep one shop and its price list undo nothing of eac
   })
 
   await tap('提交')
-  await see('价格信息已更新，请重新核对')
-  await tap('确定')
-  await see('≥8mm', '900.00')
-  await gone('明细2')
+  await see('1-3mm单价由1000.50 - 1001.00改为900.00 - 1001.00', '600×600mm单价由2300.00 - 2350.00改为无')
+  await tap('查看修改')
+  await type('含税单价：', '900', { near: '明细1' })
+  await tap('删除', { near: '明细2' })
   await tap('提交')
   await see('维护成功', '店铺管理')
   await tap('维护收货价格')
@@ -139,36 +139,10 @@ journey('two colleagues who keep one shop and its price list undo nothing of eac
   })
   await tap('确认')
   await tap('确定')
-  await see('店铺信息已更新，请重新核对')
-  await tap('确定')
-  await tap('确认')
-  await tap('确定')
-  await see('修改成功', '主营业务：废钢回收', '增值税附加税：7%')
-})
-
-journey('what a price leaves to the seller follows the rates that a colleague changes meanwhile', async () => {
-  const shop = 'pages/sellerCenter/shopManage'
-  const hand = () => page.getByLabel('到手价：').first().inputValue()
-  await login('13800000001')
-  await open(`${shop}/index`)
-  await tap('维护收货价格')
-  await type('含税单价：', '1100', { near: '明细1' })
-  expect(await hand()).toBe('1082.36')
-
-  const colleague = await anotherPhone()
-  await colleague(async () => {
-    await login('13800000002')
-    await open(`${shop}/info`)
-    await see('完善店铺信息')
-    await page.getByLabel('增值税附加税').last().fill('90')
-    await tap('确认')
-    await tap('确定')
-    await see('修改成功')
-  })
-
-  await tap('提交')
-  await see('价格信息已更新，请重新核对')
-  expect(await hand()).toBe('1073.86')
+  await see('店铺信息已更新：增值税附加税已更新。')
+  await tap('仍然提交')
+  await see('修改成功', '主营业务：废钢回收')
+  await gone('增值税附加税：7%')
 })
 
 journey('a company leaves a shop, and judges who may follow its own', async () => {

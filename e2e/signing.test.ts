@@ -12,6 +12,7 @@ import {
   outside,
   page,
   see,
+  sendAgain,
   sentWith,
   serveAsUsual,
   serveOtherwise,
@@ -138,9 +139,7 @@ journey('a start uses up a signature, and without one it is refused', async () =
   await gone('可签署份数')
   await tap('提交')
   await see('可签署份数：0')
-  await tap('确定')
-  await see('上次提交未收到平台答复，可能已经成功。确定再次提交？')
-  await tap('确定')
+  await sendAgain('确定')
   await see('该合同正在签署中')
   // The other side finds what waits for it, although somebody else has started it.
   const otherSide = await anotherPhone()
@@ -171,7 +170,7 @@ journey('a start uses up a signature, and without one it is refused', async () =
   await prepare()
   await tap('提交')
   await see('可签署份数：0')
-  await tap('确定')
+  await sendAgain('确定') // The answer to the first start never came.
   await see('可签署份数不足')
   await tap('取消')
   await see('北岭钢铁贸易有限公司', '提交')

@@ -442,7 +442,7 @@ export function attach(...names: string[]): void {
 /** Taps a button again after a lost answer, and confirms the question about sending twice. */
 export async function sendAgain(button: string): Promise<void> {
   await tap(button)
-  await see('上次提交未收到平台答复，可能已经成功。')
+  await see('未收到平台答复，可能已经成功。')
   await tap('确定')
 }
 

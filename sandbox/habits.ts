@@ -3,10 +3,9 @@ import { timeText } from './world/basics.ts'
 /**
  * The real platform is older than the app, and nobody knows in which form it sends a value. The sandbox can answer in all
  * these ways, so that journeys show whether the app copes: with codes such as a status or a yes, numbers of records,
- * amounts or times as texts, with nothing in place of null, which stands for empty texts then, and with a field in each
- * record that the app doesn't know, and that changes with each answer.
+ * amounts or times as texts, and with nothing in place of null, which stands for empty texts then.
  */
-export const HABITS = ['codes', 'ids', 'amounts', 'times', 'gaps', 'stamps'] as const
+export const HABITS = ['codes', 'ids', 'amounts', 'times', 'gaps'] as const
 export type Habit = (typeof HABITS)[number]
 
 let kept: readonly Habit[] = []
@@ -26,13 +25,9 @@ function habitOf(name: string, value: number): Habit {
   return AMOUNT.test(name) ? 'amounts' : 'codes'
 }
 
-const hasId = (value: unknown): value is object =>
-  !!value && typeof value === 'object' && Object.keys(value).some(name => /id$/i.test(name))
-
 /** For `JSON.stringify`: writes a value as the habits want it. */
 export function asKept(name: string, value: unknown): unknown {
   if (kept.includes('gaps') && (value === null || value === '')) return value === '' ? null : undefined
-  if (kept.includes('stamps') && hasId(value)) return { ...value, stamp: Math.random() }
   if (typeof value === 'boolean' && kept.includes('codes')) return value ? '1' : '0'
   if (typeof value !== 'number' || !kept.includes(habitOf(name, value))) return value
   return value > 1e12 ? timeText(value) : String(value)

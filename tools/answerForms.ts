@@ -72,7 +72,6 @@ export function answerForms(): Forms {
   return {
     answers: Object.fromEntries(answers),
     records: records.map(form => JSON.stringify(form)),
-    names: [...new Set(records.flatMap(Object.keys).map(name => name.replace(/[?!]$/, '')))],
   }
 }
 

@@ -1,4 +1,3 @@
-import { unknownFields } from '@/util/unknownFields'
 import type { Commands } from './commandName'
 import type { AuctionHallMessage } from './records/auction'
 import type { TodoMessage } from './records/message'
@@ -32,18 +31,14 @@ export interface Forms {
   answers: Partial<Record<string, Form>>
   /** each a `RecordForm` as JSON, because most of them are never needed */
   records: string[]
-  /** the names of all fields that have a type */
-  names: string[]
 }
 
 let forms: Forms
-let known: ReadonlySet<string>
 let loading: Promise<void> | undefined
 /** The first answer waits for this. The login page opens without it. */
 export const loadForms = (): Promise<void> =>
   (loading ??= import('virtual:answer-forms').then(loaded => {
     forms = loaded.default
-    known = new Set(forms.names)
   }))
 
 const parsed: RecordForm[] = []
@@ -84,7 +79,6 @@ function shapeText(value: unknown): unknown {
 
 function shapeFields(record: Record<string, unknown>, form: RecordForm): object {
   const shaped = { ...record }
-  if (!form['*']) for (const name of Object.keys(record)) if (!known.has(name)) unknownFields.add(name)
   for (const [declared, fieldForm] of Object.entries(form)) {
     const name = declared.replace(/[?!]$/, '')
     const isMissing = isNothing(record[name])

@@ -13,7 +13,7 @@ type Standing = 'under way' | 'done' | 'failed' | 'unknown'
 const STANDINGS: Record<number, Standing> = { 1: 'under way', 2: 'done', 3: 'failed' }
 
 /** Asks the bank once. `isPatient`: an order in a state that nobody knows counts as being worked on. */
-export async function askBank(orderId: OrderId, isPatient = false): Promise<[Standing, Partial<PaymentProgress>]> {
+async function askBank(orderId: OrderId, isPatient = false): Promise<[Standing, Partial<PaymentProgress>]> {
   try {
     const { data } = await quietly(accountApi).get_payment_flow_result({ orderId, platType: 1 })
     const standing = data && STANDINGS[data.status]

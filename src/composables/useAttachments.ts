@@ -98,7 +98,7 @@ export function useAttachments(
     },
 
     /** Used when two forms are compared: the ids count, and what has none yet. */
-    toJSON: (): string => items.value.map(({ id, key }) => id ?? `new ${key}`).join(),
+    toJSON: () => items.value.map(({ id, key }) => id ?? `new ${key}`),
 
     /**
      * The reason why the form can't be sent yet, as text to show. `missing` is the text if the field must not be empty.

@@ -3,7 +3,7 @@ import type { Answer, RowPage } from '@/api/answer'
 import { commandModule } from '@/api/commandModule'
 import type { ShowCause } from '@/shell/stack'
 
-const page: { doubt?: string } = {}
+const page = { route: 'pages/contactsManage/contactsList', query: {} }
 const shown: ((cause: ShowCause) => void)[] = []
 vi.mock('@/shell/page', () => ({
   usePage: () => ({ scrollToTop() {} }),
@@ -14,6 +14,7 @@ vi.mock('@/api/httpRequest', async original => ({ ...(await original<object>()),
 const { httpRequest } = await import('@/api/httpRequest')
 const { usePagedList } = await import('./usePagedList')
 const { useTicks } = await import('./useTicks')
+const { doubtAbout, nameOfPage, noteTry } = await import('@/store/tries')
 
 type Row = { id?: number; text?: string }
 type Page = RowPage<Row>
@@ -255,17 +256,18 @@ test('what was marked as read stays so, although an older answer comes after tha
 test('the user is asked before another try until he has looked', async () => {
   const { list, answer, refuse } = await slowList()
   await answer({ list: rows(0, 10) })
-  page.doubt = 'sure?'
+  const name = nameOfPage(page as never)
+  noteTry(name)
   void list.next()
   await answer({ list: rows(10, 1) })
   void list.look()
   await settled()
   await refuse()
-  expect(page.doubt, 'the list has not shown it').toBe('sure?')
+  expect(doubtAbout(name), 'the list has not shown it').toContain('可能已经成功')
   void list.look()
   await settled()
   await answer({ list: rows(0, 10) })
-  expect(page.doubt).toBeUndefined()
+  expect(doubtAbout(name)).toBe('')
 })
 
 test.each<[string, Row[], Row[]]>([

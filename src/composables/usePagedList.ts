@@ -4,6 +4,7 @@ import type { Answer, RowPage } from '@/api/answer'
 import { inBackground } from '@/api/commandModule'
 import { ignoreRefusal, reasonText } from '@/api/httpRequest'
 import { onPageShow, openPageOf, usePage } from '@/shell/page'
+import { doubtAbout, forgetTry, nameOfPage } from '@/store/tries'
 import { isEmpty } from '@/util/isEmpty'
 
 const PAGE_SIZE = 10
@@ -231,9 +232,10 @@ export function usePagedList<Row, Conditions>(
      * sees whether something was stored. Once it has loaded, he isn't asked before another try.
      */
     async look(isChanged = false): Promise<void> {
-      if (!openPage.doubt) return
+      const name = nameOfPage(openPage)
+      if (!doubtAbout(name)) return
       await (isChanged ? renew() : showNew())
-      if (state.value !== 'failed') openPage.doubt = undefined
+      if (state.value !== 'failed') forgetTry(name)
     },
   }
 }

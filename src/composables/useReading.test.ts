@@ -1,98 +1,70 @@
-import { expect, test, vi } from 'vitest'
-import { reactive, ref, shallowRef } from 'vue'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { reactive, ref } from 'vue'
 
-const said: string[] = []
-const say = (text: string) => said.push(text)
-vi.mock('@/shell/feedback', () => ({ tell: async (text: string) => say(text), toast: (text: string) => say(text) }))
+const user = vi.hoisted(() => ({ read: [] as string[], goesOn: true }))
+vi.mock('@/shell/feedback', () => ({
+  tell: async (text: string) => user.read.push(text),
+  toast: (text: string) => user.read.push(text),
+  ask: async (text: string) => {
+    user.read.push(text)
+    return user.goesOn
+  },
+}))
 vi.mock('@/shell/page', () => ({ openPageOf: () => ({}) }))
-const { useFormReading, useReading } = await import('./useReading')
-const { useAttachments } = await import('./useAttachments')
+const { useReading } = await import('./useReading')
+const { fillOnce } = await import('./fillOnce')
 
-const stored = { name: '一号仓', phone: '1' }
-const CHANGED = ['仓库信息已更新，请重新核对']
+beforeEach(() => Object.assign(user, { read: [], goesOn: true }))
 
-/** What a colleague has stored meanwhile, what the user has edited, and what is in the form when it is sent. */
-test.each([
-  ['nobody else', {}, { phone: '2' }, { phone: '2' }, true],
-  ['a colleague, too', { name: '二号仓' }, { phone: '2' }, { name: '二号仓', phone: '2' }, false],
-  ['the user, in an earlier try without an answer', { phone: '2' }, { phone: '2' }, { phone: '2' }, true],
-  ['somebody unknown, because it can not be loaded', undefined, { phone: '2' }, { phone: '2' }, false],
-])('a record is changed by %s', async (_, theirs, mine, result, goesOut) => {
-  said.length = 0
-  const record = ref({ ...stored })
-  const state = ref<'loaded' | 'failed'>('loaded')
-  async function reload(): Promise<void> {
-    if (theirs) record.value = { ...stored, ...theirs }
-    else state.value = 'failed'
+/** A form for a record that a colleague changes to `theirs` while it is open. */
+function openForm(theirs: object) {
+  const data = ref<{ 总额: string; members: number[] }>()
+  const card = {
+    data,
+    state: ref<'loading' | 'loaded' | 'failed'>('loading'),
+    reason: ref(''),
+    reload: async () => void Object.assign(data, { value: { ...data.value!, ...theirs } }),
   }
-  const form = reactive({ ...stored })
-  const reading = useFormReading(form, { card: { state, reload }, fill: () => ({ ...record.value }), subject: '仓库' })
-  Object.assign(form, mine)
-  expect(await reading.isTrue()).toBe(goesOut)
-  expect(form).toEqual({ ...stored, ...result })
-  expect(said).toEqual(goesOut ? [] : theirs ? CHANGED : ['加载失败，请重试'])
-  // Sent with the next try, because the user has seen the change.
-  if (theirs) expect(await reading.isTrue()).toBe(true)
-})
+  const form = reactive({ 总额: '', members: [] as number[] })
+  const matters = () => ({ ...data.value! })
+  fillOnce(form, card, matters)
+  data.value = { 总额: '100.00', members: [1, 2] }
+  card.state.value = 'loaded'
+  return { card, form, reading: useReading({ card, matters, subject: '订单' }) }
+}
 
-test('what loads behind a question or an opinion does not count as read', async () => {
-  const price = ref(2100)
-  const isAsking = ref(false)
-  const card = { state: ref<'loaded'>('loaded'), reload: async () => {} }
-  const reading = useReading({ card, matters: () => price.value, subject: '报价', isAsking })
-  isAsking.value = true
-  reading.begin!()
-  price.value = 2000
-  expect([await reading.isTrue(), isAsking.value]).toEqual([false, false])
-  reading.begin!()
-  price.value = 1900
-  expect(await reading.isTrue()).toBe(false)
-  expect(await reading.isTrue()).toBe(true)
-})
+const CHANGED = '订单信息已更新：总额由100.00改为120.00。'
 
-test('a form is filled once there is a record, and not sent for one that is gone', async () => {
-  const data = ref<{ name: string }>()
-  let answer: typeof data.value
-  const card = { data, state: ref<'loaded'>('loaded'), reload: async () => void (data.value = answer) }
-  const form = reactive({ name: '' })
-  const reading = useFormReading(form, { card, fill: () => ({ name: data.value!.name }), subject: '仓库' })
-  data.value = answer = { name: '一号仓' }
-  expect([form.name, await reading.isTrue()]).toEqual(['一号仓', true])
-  answer = undefined
-  expect(await reading.isTrue()).toBe(false)
-})
-
-test('after a refusal `changed` updates the form', async () => {
-  const price = ref(2100)
-  const form = { price: 2100 }
-  const card = { state: ref<'loaded'>('loaded'), reload: async () => void (price.value = 2000) }
-  const changed = () => (form.price = price.value)
-  await useReading({ card, matters: () => price.value, subject: '价格', changed }).reload()
-  expect(form.price).toBe(2000)
-})
-
-test('a list of the record can be edited in the form', async () => {
-  const load = () => ({ members: [{ id: 1 }, { id: 2 }] })
-  const record = shallowRef(load())
-  const card = { state: ref<'loaded'>('loaded'), reload: async () => void (record.value = load()) }
-  const fill = () => ({ members: record.value.members }) // the record's own
-  const form = reactive(fill())
-  const reading = useFormReading(form, { card, fill, subject: '需求' })
+test.each([
+  ['nobody', {}, true, [], true],
+  ['a colleague, and the user goes on', { 总额: '120.00' }, true, [CHANGED], true],
+  ['a colleague, and the user looks at it', { 总额: '120.00' }, false, [CHANGED], false],
+  ['a colleague, where it has no name', { members: [1] }, true, ['订单信息已更新。'], true],
+])('a record was changed by %s', async (_, theirs, goesOn, read, isSent) => {
+  const { form, reading } = openForm(theirs)
+  user.goesOn = goesOn
   form.members.pop()
-  expect([await reading.isTrue(), form.members]).toEqual([true, [{ id: 1 }]])
+  reading.begin!()
+  expect([await reading.isWanted(), user.read]).toEqual([isSent, read])
+  expect(form, 'only the user changes the form').toEqual({ 总额: '100.00', members: [1] })
+  reading.begin!()
+  expect([await reading.isWanted(), user.read], 'asked once').toEqual([true, read])
 })
 
-test('a colleague has added a file, and the user has changed nothing', async () => {
-  const ids = ref('1')
-  const card = { state: ref<'loaded'>('loaded'), reload: async () => void (ids.value = '1,2') }
-  const fill = () => ({
-    files: useAttachments(
-      {},
-      ids.value.split(',').map(id => ({ id, name: '', path: '' }) as never),
-    ),
-  })
-  const form = reactive(fill())
-  const reading = useFormReading(form, { card, fill, subject: '质检' })
-  expect([await reading.isTrue(), form.files.ids]).toEqual([false, '1,2'])
-  expect(await reading.isTrue()).toBe(true)
+test.each([
+  ['refused: that is up to the next command', '订单不存在', true, []],
+  ['not answered', '', false, ['加载失败，请重试']],
+])('the record can’t be loaded again, %s', async (_, reason, isSent, read) => {
+  const { card, reading } = openForm({})
+  card.reload = async () => void Object.assign(card.state, { value: 'failed' })
+  card.reason.value = reason
+  expect([await reading.isWanted(), user.read]).toEqual([isSent, read])
+})
+
+test('after a refusal the user is told what has changed, and isn’t asked about it again', async () => {
+  const { reading } = openForm({ 总额: '120.00' })
+  reading.begin!()
+  await reading.reload()
+  reading.begin!()
+  expect([await reading.isWanted(), user.read]).toEqual([true, [CHANGED]])
 })

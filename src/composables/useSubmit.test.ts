@@ -4,23 +4,28 @@ import type { Answer } from '@/api/answer'
 
 const world = vi.hoisted(() => ({
   log: [] as unknown[],
-  /** the pages that are covered */
-  masks: new Set<unknown>(),
+  /** how many steps cover the app */
+  covers: 0,
   /** what the user answers to questions */
-  confirms: true as boolean | Promise<boolean>,
-  close: () => {},
+  confirms: true,
   show: (_cause: string) => {},
-  page: { route: 'pages/market/CreateContract' } as { route: string; doubt?: string; onward?: () => unknown },
+  page: {} as {
+    route: string
+    query: object
+    touched: Map<unknown, unknown>
+    isSettling?: boolean
+    onward?: () => unknown
+  },
   top: { value: undefined as unknown },
   /** whether the next page opens */
-  loads: true as boolean | Promise<boolean>,
+  loads: true,
+  /** what is on the phone */
+  stored: {} as Record<string, string>,
+  company: 1,
 }))
 const say = (text: unknown) => text && world.log.push(text)
 vi.mock('@/shell/page', () => ({
   openPageOf: () => world.page,
-  onPageClose: (handler: () => void) => {
-    world.close = handler
-  },
   onPageShow: (handler: (cause: string) => void) => {
     world.show = handler
   },
@@ -29,16 +34,13 @@ vi.mock('@/shell/stack', () => ({
   get topPage() {
     return world.top
   },
-  isOpening: { value: false },
-  restartAt: vi.fn(),
   goBack: async () => {
     world.log.push('back')
     world.top.value = world.page
   },
-  tellShown: (cause: string) => void world.log.push(`shown: ${cause}`),
   showMade: async ({ page }: { page: string }) => {
     world.log.push(`made: ${page}`)
-    if (await world.loads) world.close()
+    if (world.loads) world.top.value = { route: page }
   },
   followLink: async ({ page }: { page: string }) => {
     world.log.push(`open: ${page}`)
@@ -46,49 +48,63 @@ vi.mock('@/shell/stack', () => ({
   },
 }))
 vi.mock('@/shell/feedback', () => ({
+  STILL_WAITING: '正在处理，请稍候',
   toast: say,
   tell: say,
-  ask: async (text: string) => {
-    say(text)
+  ask: async (text: string, { about }: { about?: string } = {}) => {
+    say(about ? `${about}：${text}` : text)
     return world.confirms
   },
-  showBusy: (_: string, page = world.top.value) => {
-    world.masks.add(page)
-    return () => world.masks.delete(page)
+  waitWithUser: () => {
+    world.covers++
+    return () => world.covers--
   },
 }))
+vi.mock('@/device/storage', () => ({
+  storage: {
+    getRecord: (key: string) => world.stored[key] && JSON.parse(world.stored[key]),
+    setRecord: (key: string, record: unknown) => (world.stored[key] = JSON.stringify(record)),
+  },
+}))
+vi.mock('@/store/session', () => ({ currentUser: () => ({ customerId: world.company }) }))
 vi.mock('@/device/network', () => ({ isOffline: () => false }))
 const { LostAnswer } = await import('@/api/httpRequest')
-const { recordTitles, SENT_BEFORE, useSubmit } = await import('./useSubmit')
+const { recordTitles, useSubmit } = await import('./useSubmit')
 type Lost = import('./useSubmit').Lost
 
 const done: Answer<null> = { code: 200, mess: '已提交', data: null }
 const lost = 'harmless'
 const WAIT = '正在处理，请稍候'
 
-beforeEach(() => {
-  Object.assign(world, {
-    log: [],
-    confirms: true,
-    loads: true,
-    page: { route: 'pages/market/CreateContract' },
-  })
+/** Opens the page anew, as after a restart of the app. */
+function openPage(query = {}): void {
+  world.page = { route: 'pages/market/CreateContract', query, touched: new Map() }
   world.top.value = world.page
+}
+
+beforeEach(() => {
+  Object.assign(world, { log: [], covers: 0, confirms: true, loads: true, stored: {}, company: 1 })
+  openPage()
 })
 
-test('sends only once until the page is left', async () => {
-  const send = vi.fn(async () => done)
-  const after = vi.fn()
-  const { run, busy } = useSubmit({ send, done: answer => answer.mess, after, wait: 60, lost })
+test('the app is covered from the tap until the next page is open, and nothing goes out twice', async () => {
+  const covered: unknown[] = []
+  const watch = () => covered.push(world.covers)
+  const send = vi.fn(async () => (watch(), done))
+  const { run, busy } = useSubmit({
+    question: async () => (watch(), ''),
+    send,
+    done: answer => answer.mess,
+    after: watch,
+    wait: 20,
+    next: watch,
+    lost,
+  })
   const first = run()
   await run()
-  await vi.waitFor(() => expect(world.log).toEqual([WAIT, '已提交']), { interval: 1 })
-  await run()
-  expect(after).not.toHaveBeenCalled()
   await first
-  expect(send).toHaveBeenCalledOnce()
-  expect(after).toHaveBeenCalledExactlyOnceWith(done)
-  expect(busy.value).toBe(false)
+  expect([covered, world.covers, busy.value]).toEqual([[1, 1, 1, 1], 0, false])
+  expect([world.log, send.mock.calls.length]).toEqual([[WAIT, '已提交'], 1])
 })
 
 test.each([
@@ -107,60 +123,41 @@ test.each([
   expect(send).toHaveBeenCalledTimes(times)
 })
 
-test('while a list loads again, only the row that was sent is locked; a deleted one goes at once', async () => {
-  const rows = shallowRef(['a', 'b', 'c'])
+test('while a list loads again after a step, its buttons do nothing; a deleted row goes at once', async () => {
+  const rows = shallowRef([{ id: 1 }, { id: 2 }])
   let load = () => {}
-  const renew = vi.fn(() => new Promise<void>(resolve => (load = resolve)))
-  const send = vi.fn(async (_row: string) => done)
-  const list = { rows, renew }
+  const list = {
+    rows,
+    renew: vi.fn(() => new Promise<void>(resolve => (load = resolve))),
+    nameOf: ({ id }: { id: number }) => `${id}`,
+  }
+  const send = vi.fn(async (_row: object) => done)
   const close = useSubmit({ send, list })
   const remove = useSubmit({ send, list, removes: true })
-  let answer = (_: typeof done) => {}
-  send.mockReturnValueOnce(new Promise(resolve => (answer = resolve)))
-  const closing = close.run('a')
-  await vi.waitFor(() => expect(send).toHaveBeenCalled())
-  await remove.run('a')
-  answer(done)
-  await closing
-  expect([close.busy.value, close.busyWith('a'), close.busyWith('b')]).toEqual([false, true, false])
-  await close.run('a')
-  expect([world.log, send.mock.calls]).toEqual([[WAIT, WAIT], [['a']]])
+  await close.run(rows.value[0])
+  // The row is another object once it has loaded.
+  expect([close.busyWith({ id: 1 }), close.busyWith({ id: 2 }), world.covers]).toEqual([true, false, 0])
+  await remove.run(rows.value[1])
+  expect([world.log, send.mock.calls.length, world.page.isSettling]).toEqual([[WAIT], 1, true])
   load()
-  await vi.waitFor(() => expect(close.busyWith('a')).toBe(false))
-  await remove.run('b')
-  expect([rows.value, remove.busy.value]).toEqual([['a', 'c'], false])
+  await vi.waitFor(() => expect(close.busyWith({ id: 1 })).toBe(false))
+  await remove.run(rows.value[1])
+  load()
+  expect(rows.value).toEqual([{ id: 1 }])
+  // It also loads again after a refusal and after a lost answer.
+  await vi.waitFor(() => expect(world.page.isSettling).toBe(false))
   send.mockRejectedValueOnce('已关闭')
-  await close.run('c')
-  load()
-  await vi.waitFor(() => expect(close.busyWith('c')).toBe(false))
-  send.mockRejectedValueOnce(new LostAnswer('close_order', LOST))
-  await close.run('c')
-  expect([renew.mock.calls.length, close.busy.value, close.busyWith('c')]).toEqual([4, false, true])
+  await close.run(rows.value[0])
+  expect(list.renew).toHaveBeenCalledTimes(3)
 })
 
-test('a row that has changed while it is being sent is still the same row', async () => {
-  const rows = shallowRef([{ id: 1, status: 0 }])
-  const list = { rows, renew: vi.fn(), nameOf: ({ id }: { id: number }) => `${id}` }
-  let answer = (_: typeof done) => {}
-  const send = vi.fn((_row: object) => new Promise<typeof done>(resolve => (answer = resolve)))
-  const remove = useSubmit({ send, list, removes: true })
-  const removing = remove.run(rows.value[0])
-  await vi.waitFor(() => expect(send).toHaveBeenCalled())
-  rows.value = [{ id: 1, status: 1 }] // The user has looked into another app, and the list has loaded again.
-  await useSubmit({ send, list }).run(rows.value[0])
-  expect([world.log, remove.busyWith(rows.value[0])]).toEqual([[WAIT], true])
-  answer(done)
-  await removing
-  expect([rows.value, send.mock.calls.length]).toEqual([[], 1])
-})
-
-test('once the user has left the page, no other page opens', async () => {
-  const after = vi.fn()
-  const { run } = useSubmit({ send: async () => done, after, wait: 5, lost })
-  const sending = run()
-  world.close()
-  await sending
-  expect(after).not.toHaveBeenCalled()
+test('the question that a button on a card asks names its record', async () => {
+  const order = {}
+  recordTitles.set(order, 'DD011')
+  await useSubmit({ question: '是否确认关闭订单?', send: async (_: object) => done, list: { renew: vi.fn() } }).run(
+    order,
+  )
+  expect(world.log).toEqual(['DD011：是否确认关闭订单?'])
 })
 
 test.each([
@@ -178,44 +175,6 @@ test('also a fault of the app ends with a word', async () => {
   const send = () => Promise.reject(new TypeError("reading 'id' of null"))
   await expect(useSubmit({ send, lost }).run()).rejects.toThrow(TypeError)
   expect(world.log).toEqual(['操作失败，请重试'])
-})
-
-test('a user who leaves before he could be asked is told that nothing was sent', async () => {
-  const send = vi.fn(async () => done)
-  const question = async () => {
-    world.close()
-    return '确认?'
-  }
-  await useSubmit({ question, send, lost }).run()
-  expect([world.log, send.mock.calls.length]).toEqual([['您已离开页面，没有提交'], 0])
-})
-
-test('a question that is answered after its page has closed sends nothing', async () => {
-  const send = vi.fn(async () => done)
-  let confirm = (_yes: boolean) => {}
-  world.confirms = new Promise(resolve => (confirm = resolve))
-  const sending = useSubmit({ question: '确认?', send, lost }).run()
-  await vi.waitFor(() => expect(world.log).toEqual(['确认?']), { interval: 1 })
-  world.close()
-  confirm(true)
-  await sending
-  expect(send).not.toHaveBeenCalled()
-})
-
-test('a form that lies below another page stays locked, and leaves when the user comes back to it', async () => {
-  const send = vi.fn(async () => done)
-  const after = vi.fn()
-  const { run } = useSubmit({ send, after, lost })
-  world.top.value = { route: 'pages/Home/MsgList' }
-  const sending = run()
-  await new Promise(resolve => setTimeout(resolve))
-  await run()
-  expect(after).not.toHaveBeenCalled()
-  world.top.value = world.page
-  world.show('return')
-  await sending
-  expect(after).toHaveBeenCalledOnce()
-  expect(send).toHaveBeenCalledOnce()
 })
 
 test('nothing is sent with a mistake in the form or without consent; after a refusal the user can try again', async () => {
@@ -269,36 +228,25 @@ test('an answer that is lost after the submit has succeeded is not taken for its
   expect(world.log).toEqual(['已提交', LOST])
 })
 
-test('the page that an answer names opens only if the user is still waiting', async () => {
+test('the page that an answer names opens only if the user is still waiting, who may leave meanwhile', async () => {
   const open = vi.fn()
-  const { run } = useSubmit({ send: async () => done, open, lost })
+  const send = vi.fn(async () => (world.log.push(world.covers), done))
+  const { run } = useSubmit({ send, open, lost })
   await run()
   world.top.value = { route: 'pages/Home/MsgList' }
   await run()
-  expect(open).toHaveBeenCalledOnce()
-  expect(world.log).toEqual(['您已离开页面，没有打开'])
+  expect([open.mock.calls.length, world.log]).toEqual([1, [0, 0]])
 })
 
 const DUE = { page: 'pages/sellerCenter/shopManage/performancePayment', query: { info: {} } } as const
 const LIST = { page: 'pages/waybill/index' } as const
 
-test('if a payment is due, its page opens at once, and tells the success', async () => {
-  const { run, busy } = useSubmit({
-    send: async () => done,
-    done: '提交成功',
-    due: () => DUE,
-    next: { made: LIST },
-    wait: 60_000,
-    lost,
-  })
-  const sending = run()
-  await vi.waitFor(() => expect(world.log).toEqual([`open: ${DUE.page}`]))
-  const payment = world.top.value as typeof world.page
-  await payment.onward!()
+test('if a payment is due, its page opens at once; the form closes once that is paid', async () => {
+  const { run } = useSubmit({ send: async () => done, done: '提交成功', due: () => DUE, next: { made: LIST }, lost })
+  await run()
+  expect(world.log).toEqual([`open: ${DUE.page}`])
+  await (world.top.value as typeof world.page).onward!()
   expect(world.log.slice(1)).toEqual(['back', `made: ${LIST.page}`])
-  world.show('return')
-  await sending
-  expect(busy.value).toBe(false)
 })
 
 test.each([
@@ -307,7 +255,7 @@ test.each([
 ])('a finished form is not sent again if %s did not open, but leads there', async (_, options, opening) => {
   const send = vi.fn(async () => done)
   const { run } = useSubmit({ send, next: { made: LIST }, lost, ...options })
-  world.loads = false // A notification has opened another page meanwhile, or the script didn't load.
+  world.loads = false // The script of the page didn't load.
   await run()
   await run()
   world.show('return')
@@ -315,131 +263,50 @@ test.each([
   expect(send).toHaveBeenCalledOnce()
 })
 
-test('whoever comes back while the next page still loads is led on at once', async () => {
-  world.loads = new Promise(() => {}) // dropped, because a notification has opened another page
-  void useSubmit({ send: async () => done, next: { made: LIST }, lost }).run()
-  await vi.waitFor(() => expect(world.log).toEqual([`made: ${LIST.page}`]))
-  world.show('foreground')
-  expect(world.log).toHaveLength(1)
-  world.show('return')
-  expect(world.log).toHaveLength(2)
-})
-
 test('a record that is stored before it is paid is shown on its list, and the form closes', async () => {
   await useSubmit({ send: async () => done, due: () => DUE, next: { made: LIST }, isStored: true, lost }).run()
   expect(world.log).toEqual([`made: ${LIST.page}`, `open: ${DUE.page}`])
 })
 
-test.each([
-  ['is told that it is done, and the page on screen loads again', {}, 'pages/Home/My', ['shown: return']],
-  ['finds the new record on the list', {}, LIST.page, [`made: ${LIST.page}`]],
-  [
-    'is asked whether to pay what is due',
-    { due: () => DUE },
-    'pages/Home/My',
-    ['shown: return', '提交成功，缴纳款项后生效。是否现在缴纳？', `open: ${DUE.page}`],
-  ],
-])('a user who leaves while it is being sent %s', async (_, options, below, log) => {
-  const after = vi.fn()
-  const send = async () => {
-    world.top.value = { route: below }
-    world.close()
-    return done
-  }
-  await useSubmit({ send, done: '提交成功', next: { made: LIST }, after, lost, ...options }).run()
-  expect(world.log.filter(entry => entry !== '提交成功')).toEqual(log)
-  expect(after).not.toHaveBeenCalled()
-})
-
-test.each([
-  ['a payment is due', async () => done, '订单确认成功，缴纳款项后生效。是否现在缴纳？'],
-  ['no answer came', () => Promise.reject(new LostAnswer('confirm_order', LOST)), `未收到平台答复，${TEXT}`],
-  ['it was refused', () => Promise.reject('库存不足'), '库存不足'],
-])('a message over another page says which record it is about: %s', async (_, answer, text) => {
-  Object.assign(world.page, { title: '订单确认' })
-  const send = () => {
-    world.top.value = { route: 'pages/Home/My' }
-    world.close()
-    return answer()
-  }
-  const reading = { isTrue: async () => true, reload: vi.fn(), number: () => 'DD012' }
-  await useSubmit({ reading, send, done: '订单确认成功', due: () => DUE, lost: { text: TEXT } }).run()
-  expect(world.log).toContain(`订单确认 DD012：${text}`)
-})
-
-test('a message about a record of a list names it over another page', async () => {
-  Object.assign(world.page, { title: '我的订单' })
-  const [order, another] = [{}, {}]
-  recordTitles.set(order, 'DD011').set(another, 'DD012')
-  const send = async () => {
-    world.top.value = { route: 'pages/Home/My' }
-    return done
-  }
-  const close = useSubmit({ send: (_: object) => send(), done: '订单关闭完成', list: { renew: vi.fn() } })
-  await close.run(another)
-  expect(world.log).toEqual(['我的订单 DD012：订单关闭完成'])
-})
-
-test('after a lost answer nothing goes out from the page again without a question, until it has succeeded', async () => {
-  const send = vi.fn(async () => done).mockRejectedValueOnce(new LostAnswer('create_bill', LOST))
-  const lost = { text: TEXT, look }
-  // A harmless submit around it must not clear the doubt.
-  await useSubmit({ send: () => useSubmit({ send, lost }).run(), lost: 'harmless' }).run()
-  const another = useSubmit({ send, lost })
-  const AGAIN = `${SENT_BEFORE}确定再次提交？`
-  const logOfNext = async () => {
-    world.log = []
-    await another.run()
-    return world.log
-  }
-  world.confirms = false
-  expect([await logOfNext(), send.mock.calls.length]).toEqual([[AGAIN], 1])
-  world.confirms = true
-  // Still asked after a refusal, which may mean that the first try has succeeded.
-  send.mockRejectedValueOnce('库存不足')
-  expect(await logOfNext()).toEqual([AGAIN, '库存不足'])
-  // Nor does it concern a button on a row, or end by its success.
-  world.log = []
-  await useSubmit({ send, list: { renew: vi.fn() } }).run()
-  expect(world.log).toEqual([])
-  world.confirms = false
-  world.log = []
-  await useSubmit({ question: '是否确认付款？', send, lost }).run()
-  expect(world.log, 'one question for both').toEqual([`${SENT_BEFORE}是否确认付款？`])
-  world.confirms = true
-  expect(await logOfNext()).toEqual([AGAIN])
-  expect([await logOfNext(), send.mock.calls.length]).toEqual([[], 5])
-})
-
-test('nothing is sent if the record has changed, and after a refusal the record is loaded again', async () => {
-  const reading = { isTrue: vi.fn(async () => false), reload: vi.fn() }
+test('who doesn’t go on with a changed record sends nothing; after a refusal it is loaded again', async () => {
+  const reading = { isWanted: vi.fn(async () => false), reload: vi.fn() }
   const send = vi.fn(() => Promise.reject('报价已撤销'))
   const { run } = useSubmit({ reading, question: '确认?', send, lost })
   await run()
   expect([send.mock.calls.length, reading.reload.mock.calls.length]).toEqual([0, 0])
-  reading.isTrue.mockResolvedValue(true)
+  reading.isWanted.mockResolvedValue(true)
   await run()
   expect([send.mock.calls.length, reading.reload.mock.calls.length]).toEqual([1, 1])
 })
 
-test('the page is covered while the record is loaded again after the question, also below another page', async () => {
-  const isCovered: boolean[] = []
-  const watch = async () => !!isCovered.push(world.masks.has(world.page))
-  const send = async () => void (await watch())
-  const question = async () => {
-    world.top.value = { route: 'pages/Home/MsgList' }
-    return ''
-  }
-  await useSubmit({ question, reading: { isTrue: watch, reload: vi.fn() }, send, lost }).run()
-  expect(isCovered).toEqual([true, false])
-})
+const noAnswer = () => Promise.reject(new LostAnswer('create_bill', LOST))
+const never = () => new Promise<typeof done>(() => {})
+const AGAIN = /^上次提交（\d\d:\d\d）未收到平台答复，可能已经成功。是否确认提交？$/
 
-test('a user who leaves while the record is loaded again is told that nothing was sent', async () => {
-  const send = vi.fn(async () => done)
-  const isTrue = async () => {
-    world.close()
-    return false // The page is closed, so its record isn't loaded.
+/** What the user reads who sends the same again. */
+test.each<[string, () => Promise<typeof done>, boolean]>([
+  ['a slow answer', () => new Promise(resolve => setTimeout(() => resolve(done), 20)), false],
+  ['a refusal', () => Promise.reject('库存不足'), false],
+  ['the end of the session', () => Promise.reject('登录过期，请重新登录'), false],
+  ['a lost answer', noAnswer, true],
+  ['a restart of the app before the answer', never, true],
+])('after %s', async (_, answer, isInDoubt) => {
+  const options = { question: '是否确认提交？', lost: { text: TEXT } }
+  const first = useSubmit({ ...options, send: answer }).run()
+  await Promise.race([first, new Promise(resolve => setTimeout(resolve, 50))])
+  openPage()
+  const next = async (company = 1, query = {}) => {
+    Object.assign(world, { company, log: [] })
+    openPage(query)
+    await useSubmit({ ...options, send: () => Promise.reject('库存不足') }).run()
+    return world.log[0]
   }
-  await useSubmit({ reading: { isTrue, reload: vi.fn() }, send, lost }).run()
-  expect([world.log, send.mock.calls.length]).toEqual([['您已离开页面，没有提交'], 0])
+  // After a refusal the first try is still in doubt. It is no matter of another record, or of another company.
+  for (let tries = 0; tries < 2; tries++)
+    expect(await next()).toEqual(isInDoubt ? expect.stringMatching(AGAIN) : '是否确认提交？')
+  expect([await next(2), await next(1, { id: 7 })]).toEqual(['是否确认提交？', '是否确认提交？'])
+  openPage()
+  world.company = 1
+  await useSubmit({ ...options, send: async () => done }).run()
+  expect(await next()).toBe('是否确认提交？')
 })

@@ -10,7 +10,7 @@ export type StorageKey =
   | 'appFileInfo'
   | 'failedPackage'
   | 'securityDepositpaymentOrderId'
-  | 'paymentsUnderWay'
+  | 'unansweredTries'
   | 'privacyConsent'
   | 'openingQuestions'
   | 'clockAhead'

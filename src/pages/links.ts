@@ -249,7 +249,6 @@ declare module '@/shell/pageLinks' {
     'pages/onLineMonitor/hasSelectMonitorCar': WatchedWaybill & { vehicleList: WatchedVehicle[] }
     'pages/onLineMonitor/subscriptionsPayment': {
       info: { amt: number; resourceCodeList?: string }
-      of?: (number | string)[]
       backUrl?: PageAddress | ''
     }
   }

@@ -1,4 +1,4 @@
-import { computed, shallowReactive, shallowRef } from 'vue'
+import { computed, ref, shallowReactive, shallowRef, watch } from 'vue'
 
 /** Toasts, questions and the busy mask. `FeedbackHost.vue` draws them; it loads when it is first needed. */
 
@@ -11,6 +11,8 @@ export interface Toast {
 export interface Dialog {
   key: number
   title: string
+  /** the name of the record that the question is about */
+  about?: string
   message: string
   confirmText: string
   /** undefined: the dialog has only the button to confirm */
@@ -27,13 +29,24 @@ export interface Dialog {
 
 export const currentToast = shallowRef<Toast>()
 export const dialogs = shallowReactive<Dialog[]>([])
-const masks = shallowReactive<{ text: string; page: object | undefined }[]>([])
+/** Without a page it covers the whole app, see `waitWithUser`. */
+const masks = shallowReactive<{ text: string; page?: object }[]>([])
 
 /** The page on screen. `stack.ts` sets it, because it imports this file and not the other way round. */
 export const shownPage = shallowRef<object>()
 /** the masks of the page on screen */
 export const shownMasks = computed(() => masks.filter(({ page }) => page === shownPage.value))
 export const question = computed(() => dialogs.find(({ page }) => !page || page === shownPage.value))
+
+const isStep = ({ page }: { page?: object }) => !page
+/** how many sheets are open in which the user decides something for the step that is on its way */
+const sheets = ref(0)
+
+/** Something that changes the platform's data is on its way: the whole app takes no tap, no typing and no way back. */
+export const isWaiting = computed(() => masks.some(isStep) && !question.value && !sheets.value)
+
+/** What the user waits for now, in words. */
+export const busyText = computed(() => (isWaiting.value ? masks.filter(isStep) : shownMasks.value).slice(-1)[0]?.text)
 
 let keys = 0
 
@@ -72,7 +85,9 @@ export const endReading = (): void => {
   readUntil = 0
 }
 
-interface DialogOptions extends Partial<Pick<Dialog, 'title' | 'confirmText' | 'cancelText' | 'grave' | 'page'>> {
+interface DialogOptions extends Partial<
+  Pick<Dialog, 'title' | 'about' | 'confirmText' | 'cancelText' | 'grave' | 'page'>
+> {
   /** shown on every page, and not gone with one: it is about the app, or how something has ended */
   global?: boolean
 }
@@ -109,17 +124,45 @@ export const ask = (message: string, options: DialogOptions = {}): Promise<boole
 export const tell = (message: string, options: Omit<DialogOptions, 'cancelText'> = {}): Promise<boolean> =>
   open(message, options)
 
-/**
- * Covers the page until the returned function is called: `save().finally(showBusy('保存中...'))`. The way back stays free.
- * Who leaves the page meanwhile and comes back finds it covered still. Several masks can be shown at once.
- */
-export function showBusy(text = '加载中...', page = shownPage.value): () => void {
-  const mask = { text, page }
+function cover(mask: (typeof masks)[number]): () => void {
   masks.push(mask)
   return () => {
     const at = masks.indexOf(mask)
     if (at >= 0) masks.splice(at, 1)
   }
+}
+
+/**
+ * Covers the page until the returned function is called: `save().finally(showBusy('保存中...'))`. The way back stays free.
+ * Who leaves the page meanwhile and comes back finds it covered still. Several masks can be shown at once.
+ */
+export const showBusy = (text = '加载中...', page = shownPage.value): (() => void) => cover({ text, page })
+
+export const STILL_WAITING = '正在处理，请稍候'
+
+/**
+ * For what changes the platform's data: from here until the returned function is called, the whole app waits. Only a
+ * question of the step itself can be answered meanwhile.
+ */
+export function waitWithUser(text = STILL_WAITING): () => void {
+  ;(document.activeElement as HTMLElement | null)?.blur() // closes the keyboard
+  return cover({ text })
+}
+
+/** For a sheet in which the user decides something while a step is on its way. */
+export const decideInSheet = <T>(deciding: Promise<T>): Promise<T> => {
+  sheets.value++
+  return deciding.finally(() => sheets.value--)
+}
+
+/** Resolves when no step is on its way. */
+export const untilFree = async (): Promise<void> => {
+  if (masks.some(isStep)) await new Promise(free => watch(() => masks.some(isStep), free, { once: true }))
+}
+
+/** Nobody waits any longer for the steps that are on their way: the session has ended, or they need no waiting. */
+export function endWaiting(): void {
+  for (const mask of masks.filter(isStep)) masks.splice(masks.indexOf(mask), 1)
 }
 
 /** The same, but the page is covered only after 200 ms. */

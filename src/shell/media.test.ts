@@ -26,7 +26,7 @@ vi.mock('@capacitor/camera', () => ({
 }))
 vi.mock('@/device/platform', () => ({ isNative: true }))
 vi.mock('./overlay', () => ({ showOver: async () => phone.source }))
-vi.mock('./feedback', () => ({ toast() {} }))
+vi.mock('./feedback', () => ({ toast() {}, waitWithUser: () => () => {} }))
 vi.stubGlobal('fetch', async (url: string) => ({
   blob: async () => new Blob([new Uint8Array(Number(new URL(url).search.slice(1)))], { type: 'image/jpeg' }),
 }))

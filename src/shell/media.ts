@@ -1,7 +1,7 @@
 import type { CameraPermissionState as PermissionState, MediaResult } from '@capacitor/camera'
 import { isNative } from '@/device/platform'
 import { debugLog } from '@/util/log'
-import { toast } from './feedback'
+import { toast, waitWithUser } from './feedback'
 import { showOver } from './overlay'
 
 const plugin = () => import('@capacitor/camera')
@@ -66,7 +66,8 @@ export async function chooseFile(options: ChooseOptions = {}): Promise<ChosenFil
   if (accept === 'image') await cameraAuthority(source)
   try {
     const found = await pick(source, { ...options, accept }, limit)
-    return await Promise.all(found.slice(0, limit).map(result => readResult(result, accept)))
+    // A form could go out without the pictures, or another row could get them.
+    return await Promise.all(found.slice(0, limit).map(result => readResult(result, accept))).finally(waitWithUser())
   } catch (failure) {
     debugLog('shell/media', failure)
     throw NOTHING_CHOSEN

@@ -4,7 +4,8 @@ vi.hoisted(() => Object.assign(globalThis, { history: { replaceState() {} } }))
 vi.mock('@/device/app', () => ({ exitApp: vi.fn(), hideApp: vi.fn() }))
 
 const { exitApp, hideApp } = await import('@/device/app')
-const { ask, currentToast, question, showBusy, shownMasks, tell } = await import('./feedback')
+const { ask, currentToast, isWaiting, question, showBusy, shownMasks, tell, untilFree, waitWithUser } =
+  await import('./feedback')
 const {
   closeLogin,
   closeToUser,
@@ -234,12 +235,9 @@ test.each<[string, () => Promise<void>, string[], string[]]>([
 })
 
 const form = { querySelector: () => ({}) } as unknown as HTMLElement
-const holding = (value: string, text: object | null) =>
-  ({ tagName: 'DIV', querySelectorAll: () => [{ value }], querySelector: () => text }) as unknown as Element
 /** A field whose text is "42". */
-const field = holding('42', {})
-const ticks = [holding('true', null), holding('true', null)]
-const card = { closest: () => ({}) } as unknown as Element
+const field = { querySelectorAll: () => [{ value: '42' }] } as unknown as Element
+const card = { isConnected: true } as Element
 
 test.each<[string, string, string[], boolean]>([
   ['the form on top', '/pages/market/Cart?id=2', ['Home/index', 'Home/MsgList', 'market/Cart'], true],
@@ -361,16 +359,13 @@ test('the back key: a question is refused, the page may take it, a lone page lea
   expect(exitApp).toHaveBeenCalledOnce()
 })
 
-test.each<[string, Element[], string, { isSent?: boolean }, boolean]>([
-  ['the user has entered something', [field], '', {}, true],
-  ['a field shows what it did before', [field], '42', {}, false],
-  ['it has been sent', [field], '', { isSent: true }, false],
-  ['one line is ticked', ticks.slice(1), 'false', {}, false],
-  ['two lines are ticked', ticks, 'false', {}, true],
-])('back asks before a form is lost, or doesn’t: %s', async (_, places, before, state, asks) => {
+test.each<[string, string, Element, boolean]>([
+  ['the user has entered something', '', card, true],
+  ['a field shows what it did before', '42', card, false],
+  ['a colleague has done it, and the form is gone', '', { isConnected: false } as Element, false],
+])('back asks before a form is lost, or doesn’t: %s', async (_, before, card, asks) => {
   await openPage('/pages/Home/Setting')
-  const { touched } = Object.assign(topPage.value!, state)
-  for (const place of places) touched.set(place, { before, card })
+  topPage.value!.touched.set(field, { before, card })
   pressBack()
   expect(question.value?.message).toBe(asks ? '已填写的内容不会保留，确定离开？' : undefined)
   expect(pages()).toEqual(asks ? ['Home/index', 'Home/Setting'] : ['Home/index'])
@@ -427,4 +422,23 @@ test.each<[string, () => unknown]>([
   expect(pages()).toEqual(['Home/index'])
   pressBack()
   expect(exitApp).toHaveBeenCalledOnce()
+})
+
+test('while a step is on its way there is no way back, and a notification waits, until it or the session ends', async () => {
+  vi.stubGlobal('document', { activeElement: null })
+  await openPage('/pages/Home/MsgList')
+  const free = waitWithUser()
+  const opened = untilFree().then(() => pages())
+  pressBack()
+  expect([pages().length, isWaiting.value, currentToast.value?.text]).toEqual([2, true, '正在处理，请稍候'])
+  const asked = ask('是否确认提交？')
+  expect(isWaiting.value, 'its own question can be answered').toBe(false)
+  pressBack()
+  expect([await asked, isWaiting.value]).toEqual([false, true])
+  free()
+  expect(await opened).toHaveLength(2)
+  waitWithUser()
+  await openLogin()
+  expect(isWaiting.value).toBe(false)
+  vi.unstubAllGlobals()
 })

@@ -12,7 +12,19 @@ import { exitApp, hideApp } from '@/device/app'
 import { debugLog } from '@/util/log'
 import { formatAddress, parseAddress, type Query, textOf } from './address'
 import { hasEntries, leaveEntries, type Touched } from './entries'
-import { dropDialogs, dropMasks, refuseDialog, shownMasks, shownPage, showSlow, toast, toastAfter } from './feedback'
+import {
+  dropDialogs,
+  dropMasks,
+  endWaiting,
+  isWaiting,
+  refuseDialog,
+  shownMasks,
+  shownPage,
+  showSlow,
+  STILL_WAITING,
+  toast,
+  toastAfter,
+} from './feedback'
 import type { Handback, PageLink, QueryArgument, QueryOf } from './pageLinks'
 
 export type Route = `/${PageRoute}`
@@ -44,17 +56,12 @@ export interface OpenPage {
   /** what the page above may use, see `Handback` */
   offers: Partial<Handback>
   scroller?: HTMLElement
-  /**
-   * Set while something that was sent from this page may have succeeded, although its result is unknown. The user
-   * reads this before the page sends anything again.
-   */
-  doubt?: string
   /** something on the page has loaded */
   hasLoaded?: boolean
   /** what the user has touched in its forms, see `entries.ts` */
   touched: Map<Element, Touched>
-  /** What was entered has been sent, and not refused. */
-  isSent?: boolean
+  /** Its list loads again after a step. The rows take no tap until then: they may move. */
+  isSettling?: boolean
   /** how often the user has stopped waiting for what was to open */
   stops: number
   /** where the back key leads, if not to the page below */
@@ -314,10 +321,14 @@ export const restartAt = <Name extends PageRoute, Given extends QueryOf<Name>>(
 export const startOver = <Name extends PageRoute, Given extends QueryOf<Name>>(
   route: `/${Name}`,
   ...[query]: QueryArgument<Name, Given>
-): Promise<void> => restart(route, query)
+): Promise<void> => {
+  endWaiting()
+  return restart(route, query)
+}
 
 /** Opens the login on top of all pages when the session has ended. They stay as they are for the user's return. */
 export async function openLogin(): Promise<void> {
+  endWaiting()
   if (stack.value.length && !stack.value.some(({ task }) => task === 'login')) await push(`/${ENTRY_PAGE}`)
 }
 
@@ -471,6 +482,7 @@ function stopWaiting(page: OpenPage): boolean {
  */
 export function pressBack(): void {
   writeAddress() // a browser's back button has changed it
+  if (isWaiting.value) return toast(STILL_WAITING)
   const page = topPage.value
   if (refuseDialog() || !page || stopWaiting(page)) return
   for (const handle of [...page.onBack].reverse()) if (handle() === true) return

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { readCode, readNumber, readPhone, readSmsCode } from './typing'
+import { readCode, readContact, readNumber, readSmsCode } from './typing'
 
 it.each([
   ['40吨', '40'],
@@ -8,8 +8,8 @@ it.each([
   ['５', '5'],
   ['8。5', '8.5'],
   ['3.2t', '3.2'],
-  ['净重：31,980kg', '31.98'],
-  ['31980.3公斤', '31.9803'],
+  ['净重：31,980kg', '31980'],
+  ['500千克', '500'],
   ['13%', '13'],
   ['.5', '.5'],
   ['12.', '12.'],
@@ -32,12 +32,14 @@ it.each([
   ['8613800000070', '13800000070'],
   ['0086 13800000070', '13800000070'],
   ['１３８００００００７０', '13800000070'],
-  ['(0551) 6288–1234', '055162881234'],
+  ['8881234-807', '8881234-807'],
+  ['0551 6288-1234', '05516288-1234'],
   ['86138', '86138'],
   ['138000000701', '138000000701'],
   ['13800000070/13900000071', '13800000070/13900000071'],
-])('a phone number is copied as %j: %j', (typed, number) => {
-  expect(readPhone(typed)).toBe(number)
+  [' chen-li@qinghe.cn', 'chen-li@qinghe.cn'],
+])('a phone number or a mail address is copied as %j: %j', (typed, contact) => {
+  expect(readContact(typed)).toBe(contact)
 })
 
 it.each([

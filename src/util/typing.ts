@@ -7,26 +7,29 @@ const BETWEEN = /[\s\p{Cf}\p{Pd}·•]/gu
 
 /** Full-width characters of Chinese keyboards as normal ones. */
 const plain = (text: string): string => text.normalize('NFKC')
+const withoutBlanks = (text: string): string => plain(text).replace(/[\s\p{Cf}]/gu, '')
 
 /**
- * The number in a text such as "2,650元", "约40吨" or "５". Any other text is returned as it is, for the form to refuse: in
- * "40-50吨" nobody knows which one is meant. Weighbridges write kilograms, but all weights of the app are in tons.
+ * The number in a text such as "2,650元", "约40吨" or "５". Its unit is left out, and nothing is converted. Any other text is
+ * returned as it is, for the form to refuse: in "40-50吨" nobody knows which one is meant.
  */
 export function readNumber(text: string): string {
-  const compact = plain(text)
+  const compact = withoutBlanks(text)
     .replace(/。/g, '.')
-    .replace(/[\s\p{Cf}]|,(?=\d{3}(?!\d))/gu, '')
-  const number = /^[^-\dA-Za-z.]*(\d+\.?\d*|\.\d+)(t|kg|mm)?[^-\dA-Za-z.]*$/i.exec(compact)?.[1]
-  if (number && /\d(kg|公斤|千克)/i.test(compact)) return String(Number(`${number}e-3`))
-  return number ?? text
+    .replace(/,(?=\d{3}(?!\d))/g, '')
+  return /^[^-\dA-Za-z.]*(\d+\.?\d*|\.\d+)(t|kg|mm)?[^-\dA-Za-z.]*$/i.exec(compact)?.[1] ?? text
 }
 
-/** A phone number as digits alone, without its country code: "+86 138-0000-0070". */
-export const readPhone = (text: string): string =>
-  plain(text)
+/**
+ * A mobile number as digits alone, without its country code: "+86 138-0000-0070". Other numbers keep their hyphens, and
+ * mail addresses stay as they are, too.
+ */
+export function readContact(text: string): string {
+  const mobile = plain(text)
     .replace(BETWEEN, '')
-    .replace(/[().]/g, '')
     .replace(/^(\+?86|0086)(?=1\d{10}$)/, '')
+  return phoneReg.test(mobile) ? mobile : withoutBlanks(text)
+}
 
 /** A plate, or the number of a certificate: "皖a·12345", "340102 19970430 531x". Their letters are capitals. */
 export const readCode = (text: string): string => plain(text).replace(BETWEEN, '').toUpperCase()
@@ -37,19 +40,12 @@ export function readSmsCode(text: string): string {
   return /(?:^|\D)(\d{6})(?!\d)/.exec(message)?.[1] ?? message
 }
 
-/** A mail address. Some fields for one also take a phone number. */
-function readMail(text: string): string {
-  const phone = readPhone(text)
-  return phoneReg.test(phone) ? phone : plain(text).replace(/[\s\p{Cf}]/gu, '')
-}
-
 /** How to read what is typed into a field. The field says so by the keyboard that it wants. */
 function readerOf({ inputMode, type, autocomplete, autocapitalize }: Input): ((text: string) => string) | undefined {
   if (autocomplete === 'one-time-code') return readSmsCode
   if (autocapitalize === 'characters') return readCode
   if (inputMode === 'decimal' || inputMode === 'numeric') return readNumber
-  if (inputMode === 'tel' || type === 'tel') return readPhone
-  if (inputMode === 'email') return readMail
+  if (type === 'tel' || inputMode === 'tel' || inputMode === 'email') return readContact
 }
 
 /** Replaces the field's text, and keeps the caret before the same characters. */

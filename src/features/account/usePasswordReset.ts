@@ -7,14 +7,15 @@ import { isLoggedIn, loginOut } from '@/store/session'
 import { useNewPassword } from './newPassword'
 import { encipher } from './password'
 
-/**
- * Sets a new password for an account, because the old one was forgotten or to change it. The user then has to log in
- * again.
- */
+/** Sets a new password for an account, because the old one was forgotten or to change it. */
 export function usePasswordReset(name: 'forgotten' | 'change', phone: string) {
   const entry = useNewPassword(name, phone)
 
-  const rememberPhone = () => storage.set('phoneNumber', entry.data.phone)
+  /** Whoever was logged in has to log in anew. */
+  function toLogin(): Promise<void> {
+    storage.set('phoneNumber', entry.data.phone)
+    return isLoggedIn() ? loginOut() : restartAt('/pages/Login/index')
+  }
 
   const submit = useSubmit({
     check: entry.check,
@@ -26,26 +27,22 @@ export function usePasswordReset(name: 'forgotten' | 'change', phone: string) {
         throw check.mess
       }
       const enciphered = await encipher(pwd)
-      const { result, mess } = await loginApi.user_forget_password({
+      const answer = await loginApi.user_forget_password({
         checkCode,
         mobile,
         pwd: enciphered,
         confirmPwd: enciphered,
         type: 2,
       })
-      if (result !== 'success') throw mess
-      toast(mess)
-      rememberPhone()
-      if (isLoggedIn()) await loginOut() // even if the user has left the form meanwhile
+      if (answer.result !== 'success') throw answer.mess
+      return answer
     },
-    next: () => restartAt('/pages/Login/index'),
+    done: ({ mess }) => mess,
+    next: toLogin,
     lost: {
       of: 'user_forget_password',
       text: '密码可能已经修改。请用新密码登录试试。',
-      look() {
-        rememberPhone()
-        return loginOut(!isLoggedIn())
-      },
+      look: toLogin,
     },
   })
 

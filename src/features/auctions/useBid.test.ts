@@ -13,30 +13,31 @@ vi.mock('@/shell/feedback', () => ({
   dialogs,
   ask: (message: string) => new Promise(answer => dialogs.push({ message, answer })),
   toast: (text: string) => said.push((currentToast.value = text)),
-  showBusy: () => () => {},
+  waitWithUser: () => () => {},
   tell: async (text: string) => said.push(text),
 }))
 
 const never = new Promise<never>(() => {})
-const platform = { check: never as Promise<unknown>, bid: vi.fn(() => never), curPrice: 3000 }
+const platform = { check: never as Promise<unknown>, bid: vi.fn(() => never) }
 vi.mock('@/api/auctionApi', () => ({
   auctionApi: {
     check_auction_session_bid_price: () => platform.check,
-    query_auction_session_bid_price: async () => ({ data: { curPrice: platform.curPrice } }),
     auction_session_bid_price: platform.bid,
   },
 }))
 const { useBid } = await import('./useBid')
 
-/** A lot that is being bid on. */
-const lotAt = (curPrice: number, refresh = () => {}) =>
-  ({
+/** A lot that is being bid on. The price has become `later` when it is read again. */
+function lotAt(curPrice: number, later = curPrice) {
+  const price = ref({ curPrice })
+  return {
     session: ref({ status: 3 }),
     lot: ref({ id: 9, priceRange: 10, startPrice: 1000 }),
-    price: ref<object>({ curPrice }),
+    price,
     isAskingPrice: ref(false),
-    refresh,
-  }) as unknown as ReturnType<typeof useLiveSession>
+    refresh: vi.fn(async () => void (price.value = { curPrice: later })),
+  } as unknown as ReturnType<typeof useLiveSession>
+}
 
 beforeEach(() => {
   said.length = 0
@@ -73,19 +74,17 @@ test.each([
 })
 
 test.each([
-  ['is told where the line is dead', 3010, ['当前价已变化，请核对后再出价']],
-  ['bids where it still holds', 3000, []],
-])('the price is compared again after the question: who confirms %s', async (_, curPrice, told) => {
+  ['is told where the line is dead', 3010, '当前价已变化，请核对后再出价'],
+  ['bids where it still holds', 3000, undefined],
+])('the price is compared again after the question: who confirms %s', async (_, later, told) => {
   platform.check = Promise.resolve({ data: { type: 1, msg: '您的出价已领先，是否继续出价？' } })
-  platform.curPrice = curPrice
-  const refresh = vi.fn()
-  const bid = useBid(lotAt(3000, refresh))
+  const bid = useBid(lotAt(3000, later))
   bid.type('3500')
   void bid.submit()
   await vi.waitFor(() => expect(dialogs).toHaveLength(1))
-  dialogs[0].answer(true)
-  await vi.waitFor(() => expect(platform.bid.mock.calls.length + refresh.mock.calls.length).toBe(1))
-  expect([said, refresh.mock.calls.length]).toEqual([told, told.length])
+  dialogs.pop()!.answer(true)
+  await vi.waitFor(() => expect(platform.bid.mock.calls.length + said.length).toBe(1))
+  expect(said[0]).toBe(told)
 })
 
 test.each([
@@ -106,13 +105,14 @@ test('an empty bid is none', async () => {
 })
 
 test.each([
-  ['check', never, '请求超时, 请刷新重试', false],
-  ['bid', Promise.resolve({ data: { type: 0 } }), expect.stringContaining('出价可能已经生效'), true],
-])('a silent platform keeps nobody from bidding until the end: %s', async (_, check, text, isUnsure) => {
+  ['check', never, '请求超时, 请刷新重试', 0],
+  // What may have counted is looked up.
+  ['bid', Promise.resolve({ data: { type: 0 } }), expect.stringContaining('出价可能已经生效'), 1],
+])('a silent platform keeps nobody from bidding until the end: %s', async (_, check, text, looks) => {
   vi.useFakeTimers()
   platform.check = check
-  const refresh = vi.fn()
-  const bid = useBid(lotAt(3000, refresh))
+  const live = lotAt(3000)
+  const bid = useBid(live)
   bid.type('3500')
   void bid.submit()
   await vi.advanceTimersByTimeAsync(5000)
@@ -120,6 +120,5 @@ test.each([
   await vi.advanceTimersByTimeAsync(6000)
   expect(said).toEqual([text])
   expect(bid.busy.value).toBe(false)
-  // What may have counted is looked up before the next one.
-  expect([bid.isUnsure.value, refresh.mock.calls.length]).toEqual([isUnsure, Number(isUnsure)])
+  expect(live.refresh).toHaveBeenCalledTimes(looks)
 })

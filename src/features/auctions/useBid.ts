@@ -1,7 +1,6 @@
 import { computed, readonly, ref, watch } from 'vue'
 import { auctionApi } from '@/api/auctionApi'
 import { LostAnswer } from '@/api/httpRequest'
-import type { Reading } from '@/composables/useReading'
 import { useSubmit } from '@/composables/useSubmit'
 import { dialogs, toast } from '@/shell/feedback'
 import { bigAdd, bigMultipy } from '@/util/bigNumberHelpers'
@@ -11,6 +10,7 @@ import type { useLiveSession } from './useLiveSession'
 
 const [FREE, TO_CONFIRM] = [0, 1]
 
+const CHECK = 'check_auction_session_bid_price'
 const BID = 'auction_session_bid_price'
 const OUTBID = '当前价已变化，请核对后再出价'
 
@@ -25,18 +25,17 @@ const inTime = <T>(command: string, answer: Promise<T>): Promise<T> =>
     answer.finally(() => clearTimeout(timer)).then(resolve, reject)
   })
 
-/** The user's bid on a lot. A second one can be sent only after the platform has answered or the user has cancelled. */
+/** The user's bid on a lot. */
 export function useBid({ session, lot, price, isAskingPrice, refresh }: ReturnType<typeof useLiveSession>) {
   const entered = ref('')
   /** The user has typed a price: other bids must not overwrite it. */
   const isTyped = ref(false)
-  /** The answer to the last bid was lost, so it may or may not count. */
-  const isUnsure = ref(false)
+
+  /** the current price; 0 if nobody has bid yet */
+  const current = () => price.value?.curPrice ?? 0
 
   watch(isAskingPrice, isAsking => {
-    if (isAsking) return
-    isUnsure.value = false
-    if (!isTyped.value && price.value) entered.value = String(price.value.curPrice ?? 0)
+    if (!isAsking && !isTyped.value && price.value) entered.value = String(current())
   })
 
   function type(text: string): void {
@@ -47,39 +46,25 @@ export function useBid({ session, lot, price, isAskingPrice, refresh }: ReturnTy
   /** Changes the price by one step. If others have bid more, a step up starts from the current price. */
   function step(way: 1 | -1): void {
     const typed = Number(entered.value) || 0
-    const from = way > 0 ? Math.max(typed, price.value?.curPrice ?? 0) : typed
+    const from = way > 0 ? Math.max(typed, current()) : typed
     type(String(Math.max(0, bigAdd(from, bigMultipy(way, lot.value?.priceRange || 1)))))
   }
 
-  /** The platform's text in the question whether to bid anyway. */
+  /** The question whether to bid anyway, and the price that stood then. */
   let asked = ''
-  /** When somebody else bids, that text is outdated: close the question. */
-  watch([() => price.value?.curPrice, () => session.value?.status], () => {
+  let seen = 0
+  /** When somebody else bids, that question is outdated, and closes. */
+  watch([current, () => session.value?.status], () => {
     const question = dialogs.find(({ message }) => message === asked)
     if (!question) return
     question.answer(false)
     toast(OUTBID)
   })
 
-  /** On a dead line nobody hears of the bids that come while he reads the question. So the price is compared again. */
-  const reading: Reading = {
-    async isTrue() {
-      if (!asked) return true
-      const command = 'query_auction_session_bid_price'
-      const { data } = await inTime(command, auctionApi[command]({ dishId: lot.value!.id }))
-      if ((data?.curPrice ?? 0) === (price.value?.curPrice ?? 0)) return true
-      toast(OUTBID)
-      void refresh()
-      return false
-    },
-    reload: async () => {},
-  }
-
   /** Names the price that stands if a bid is far above the next step: one digit too many is ten times the money. */
   function slipIn(text: string): string {
-    const current = price.value?.curPrice
     const start = session.value?.publicityStartPrice === 1 ? undefined : lot.value?.startPrice
-    const [name, standing] = current ? ['当前价', current] : ['起拍价', start]
+    const [name, standing] = current() ? ['当前价', current()] : ['起拍价', start]
     if (!standing) return ''
     const next = bigAdd(standing, lot.value?.priceRange)
     return isFar(text, next) && Number(text) > next
@@ -87,49 +72,37 @@ export function useBid({ session, lot, price, isAskingPrice, refresh }: ReturnTy
       : ''
   }
 
-  const isChecking = ref(false)
-
-  /**
-   * Asks the platform whether the user may bid now. Returns an empty text, or a question for the user. Throws a
-   * refusal.
-   */
+  /** Asks the platform whether the user may bid now. Returns a question for him, or an empty text. Throws a refusal. */
   async function questionFor(text: string): Promise<string> {
-    isChecking.value = true
     asked = ''
-    const before = price.value?.curPrice
-    try {
-      const { data } = await inTime(
-        'check_auction_session_bid_price',
-        auctionApi.check_auction_session_bid_price({ dishId: lot.value!.id }),
-      )
-      const slip = slipIn(text)
-      if (data?.type === FREE && !slip) return ''
-      if (data?.type !== FREE && (data?.type !== TO_CONFIRM || !data.msg)) throw data?.msg || '暂时不能出价'
-      asked = slip + (data.type === FREE ? '是否确认出价？' : data.msg)
-      return price.value?.curPrice === before ? asked : await questionFor(text)
-    } finally {
-      isChecking.value = false
-    }
+    seen = current()
+    const { data } = await inTime(CHECK, auctionApi[CHECK]({ dishId: lot.value!.id }))
+    const slip = slipIn(text)
+    if (data?.type === FREE && !slip) return ''
+    if (data?.type !== FREE && (data?.type !== TO_CONFIRM || !data.msg)) throw data?.msg || '暂时不能出价'
+    return (asked = slip + (data.type === FREE ? '是否确认出价？' : data.msg))
   }
 
-  const { run, busy } = useSubmit({
+  const { run, busyWith } = useSubmit({
     check(text: string) {
       if (!text) return '请输入出价'
       if (/\.\d\d\d*[1-9]/.test(text)) return '出价最多2位小数'
     },
     question: questionFor,
-    reading,
-    send: (text: string) =>
-      inTime(BID, auctionApi[BID]({ dishId: lot.value!.id, price: Number(text) })).catch(reason => {
-        if (reason instanceof LostAnswer) {
-          isUnsure.value = true
-          void refresh()
-        }
+    async send(text: string) {
+      if (asked) {
+        // On a dead line nobody hears of the bids that come while he reads the question.
+        await inTime('query_auction_session_bid_price', refresh())
+        if (current() !== seen) throw OUTBID
+      }
+      return inTime(BID, auctionApi[BID]({ dishId: lot.value!.id, price: Number(text) })).catch(reason => {
+        void refresh()
         throw reason
-      }),
+      })
+    },
     done: ({ mess }) => mess,
-    after(_, text) {
-      if (entered.value === text) isTyped.value = false
+    after() {
+      isTyped.value = false
     },
     lost: { text: '出价可能已经生效。请先核对当前价和出价记录，再决定是否出价。', of: BID, isChecked: true },
   })
@@ -140,7 +113,6 @@ export function useBid({ session, lot, price, isAskingPrice, refresh }: ReturnTy
     type,
     step,
     submit: () => run(entered.value),
-    busy: computed(() => busy.value || isChecking.value),
-    isUnsure,
+    busy: computed(() => busyWith(entered.value)),
   }
 }

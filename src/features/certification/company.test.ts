@@ -5,6 +5,7 @@ import { useAttachments } from '@/composables/useAttachments'
 import { firstWrong } from '@/composables/useForm'
 import { companyCertification, type CompanyForm, companyForm, licenceFields } from './company'
 import { companyChecks } from './companyChecks'
+import { filling } from './pictures'
 
 const day = (offset: number) => dayjs().add(offset, 'day').format('YYYY-MM-DD')
 const file = (id: number) => ({ id, path: `/${id}.png`, name: `${id}.png` })
@@ -152,19 +153,12 @@ test.each<[Partial<CompanyForm>, string | undefined]>([
   expect(firstWrong({ ...good, ...change }, companyChecks)?.text).toBe(text)
 })
 
-test('a business licence fills its fields, and empties them when it is taken away', () => {
-  const licence = {
-    name: '青禾',
-    socialCreditCode: '9132',
-    address: '青禾路',
-    type: 9,
-    isLongTerm: 0,
-    capital: -1,
-    establishmentTime: '2016-08-01',
-    businessScope: '销售',
-    businessStartTime: '2016-08-01',
-    businessEndTime: '长期',
-  }
-  expect(licenceFields(licence)).toEqual({ ...licence, capital: '' })
-  expect(new Set(Object.values(licenceFields()))).toEqual(new Set(['']))
+test('a business licence fills what can be read from it, and empties its fields only when it is taken away', () => {
+  const form = { ...good, capital: 500 }
+  const licence = filling(form, licenceFields)
+  licence.onRecognised({ name: '青禾', address: '', type: 9, isLongTerm: 0, capital: -1, businessEndTime: '长期' })
+  const read = { name: '青禾', type: 9, isLongTerm: 0, businessEndTime: '长期' }
+  expect(form).toEqual({ ...good, capital: 500, ...read })
+  licence.onEmptied()
+  expect(form).toMatchObject({ name: '', address: '', type: '', isLongTerm: '', capital: '', taxProv: '江苏省' })
 })

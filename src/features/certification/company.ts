@@ -1,14 +1,13 @@
 import type { SysAttachment } from '@/api/records/attachment'
 import type { CompanyCertification, CompanyRecord } from '@/api/records/certification'
 import type { UserRecord } from '@/api/records/user'
-import type { RecognisedText } from '@/api/upload'
 import { type Attachments, useAttachments } from '@/composables/useAttachments'
 import { COMPANY_TYPE_OPTIONS, CONFIRM_TYPE_OPTIONS, ROLE_TYPE_OPTIONS_ALL } from '@/config/appConfig'
 import { omit } from '@/util/omit'
 import { formatDateShow, getLabelName, getLabelValue } from '@/util/utils'
 import { uuid } from '@/util/uuid'
 import { dayText } from './dates'
-import { type IdCardPictures, type Picture, storedPicture } from './pictures'
+import { type CertificateText, type IdCardPictures, type Picture, storedPicture } from './pictures'
 
 type Replaced = 'roleType' | 'type' | 'isLongTerm' | 'unitType' | 'entrustAttachments' | 'invoiceAttachments'
 
@@ -132,23 +131,20 @@ export function companyForm(record?: CompanyRecord | null): CompanyForm {
   }
 }
 
-/** The fields that are read from a business licence. They are empty if the picture was removed. */
-export function licenceFields(licence: Partial<RecognisedText['license']> = {}) {
-  const { name = '', socialCreditCode = '', address = '', establishmentTime = '', businessScope = '' } = licence
-  const { businessStartTime = '', businessEndTime = '', type = '', isLongTerm = '', capital = -1 } = licence
-  return {
-    name,
-    socialCreditCode,
-    address,
-    establishmentTime,
-    businessScope,
-    businessStartTime,
-    businessEndTime,
-    capital: capital < 0 ? '' : capital,
-    type,
-    isLongTerm,
-  } satisfies Partial<CompanyForm>
-}
+/** The fields that a business licence fills. */
+export const licenceFields = (licence: CertificateText) =>
+  ({
+    name: licence.name,
+    socialCreditCode: licence.socialCreditCode,
+    address: licence.address,
+    establishmentTime: licence.establishmentTime,
+    businessScope: licence.businessScope,
+    businessStartTime: licence.businessStartTime,
+    businessEndTime: licence.businessEndTime,
+    capital: Number(licence.capital) < 0 ? undefined : licence.capital,
+    type: licence.type,
+    isLongTerm: licence.isLongTerm,
+  }) satisfies Partial<CompanyForm>
 
 /** The city maintenance and construction tax in per cent, by the kind of place of the registered address. */
 export const CITY_TAX: Record<string, number> = { 市区: 7, '县城、镇': 5, '非市区、县城或镇': 1 }

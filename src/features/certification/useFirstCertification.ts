@@ -7,7 +7,7 @@ import { ask, tell, toast } from '@/shell/feedback'
 import { onPageClose } from '@/shell/page'
 import { openPage, pageForeground } from '@/shell/stack'
 import { useAppStore } from '@/store/modules/app'
-import { currentUser, loginOut, rememberUser, storeSession } from '@/store/session'
+import { currentUser, loginOut, storeSession } from '@/store/session'
 
 /** Gets a new session, because a certification changes the user's rights. Resolves to whether the user is certified. */
 async function renewSession(api = portalApi): Promise<boolean> {
@@ -29,10 +29,9 @@ async function renewSession(api = portalApi): Promise<boolean> {
 const outcomes: Record<number, () => Promise<unknown>> = {
   // a natural person has to log in again
   async 1() {
-    const isSameUser = rememberUser()
-    await tell('认证成功!请重新登录', { global: true })
+    await tell('认证成功!请重新登录')
     await new Promise(resolve => setTimeout(resolve, 500))
-    if (isSameUser()) await loginOut()
+    await loginOut()
   },
   // A company's manager can go on to certify the company. Trap: if a company has taken the user in meanwhile, he is its
   // employee now, and would change its certification.
@@ -49,9 +48,8 @@ const outcomes: Record<number, () => Promise<unknown>> = {
 export const followUp = (): Promise<unknown> | undefined => outcomes[currentUser().registerProveType ?? 0]?.()
 
 /**
- * Sends a user's first certification and gets the new session, even if the user has left the form meanwhile. If the
- * first try failed, it may have been carried out all the same. So the second try first asks whether the user is
- * certified.
+ * Sends a user's first certification and gets the new session. If the first try failed, it may have been carried out all
+ * the same. So the second try first asks whether the user is certified, and so does who leaves the form instead.
  */
 export function useFirstCertification() {
   /** the last certification that was sent, until the user has a new session */

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import type { CompanyMemberAccount } from '@/api/records/memberAccount'
 import { duigkhlxTypes, teshjjlxTypes, xiaoshgmTypes } from '@/config/appConfig'
 import { options } from '@/config/option'
-import { omit } from '@/util/omit'
+import { filling } from '@/features/certification/pictures'
 import { companyAccountForm, companyAccountRequest, licenceTexts, YES_NO } from './account'
 
 const file = (id: number) => ({ id, path: `/${id}.png`, name: `${id}.png` })
@@ -167,22 +167,15 @@ test("a person's record fills nothing in, and there is a row of each kind to beg
 })
 
 test('a new licence brings its own validity, but not the kind of company; without it all of that is empty', () => {
-  const licence = {
-    name: '映川',
-    socialCreditCode: '91',
-    address: '映川路8号',
-    type: 4,
-    isLongTerm: 1,
-    capital: -1,
-    establishmentTime: '2019-05-20',
-    businessScope: '销售',
-    businessStartTime: '20190520',
-    businessEndTime: '长期',
-  }
-  expect(licenceTexts(licence)).toEqual({
-    ...omit(licence, ['type', 'isLongTerm']),
-    capital: '',
-    businessStartTime: '2019-05-20',
+  const form = { ...companyAccountForm(stored), type: '私营企业' }
+  const licence = filling(form, licenceTexts)
+  licence.onRecognised({ name: '映川', type: 4, businessStartTime: '20200520', businessEndTime: '长期' })
+  expect(form).toMatchObject({ type: '私营企业', businessStartTime: '2020-05-20', businessEndTime: '长期' })
+  licence.onEmptied()
+  expect(form).toMatchObject({
+    name: '',
+    type: '',
+    businessStartTime: '',
+    addressRegion: ['安徽省', '芜湖市', '鸠江区'],
   })
-  expect(licenceTexts()).toEqual(Object.fromEntries(Object.keys(licence).map(name => [name, ''])))
 })

@@ -1,11 +1,15 @@
 import type { AccountPlace, CompanyMemberAccount, CompanyMemberAccountRequest } from '@/api/records/memberAccount'
 import type { UserRecord } from '@/api/records/user'
-import type { RecognisedText } from '@/api/upload'
 import type { RegionNames } from '@/components/regionChoice'
 import { type Option, options } from '@/config/option'
 import { licenceFields } from '@/features/certification/company'
 import { dayText } from '@/features/certification/dates'
-import { type IdCardPictures, type Picture, storedPicture } from '@/features/certification/pictures'
+import {
+  type CertificateText,
+  type IdCardPictures,
+  type Picture,
+  storedPicture,
+} from '@/features/certification/pictures'
 import { withoutRegion } from '@/util/address'
 import { omit } from '@/util/omit'
 import { formatDateShow, getLabelName } from '@/util/utils'
@@ -91,14 +95,16 @@ export function companyAccountForm(stored: CompanyMemberAccount, { short = false
 }
 
 /**
- * The fields that are read from a business licence. They are empty if the picture was removed. Unlike a certification,
- * the account doesn't take the company type from it.
+ * The fields that a business licence fills. Unlike a certification, the account doesn't take the company type from it. But
+ * that goes, too, when the licence is taken away.
  */
-export function licenceTexts(licence?: RecognisedText['license']): Partial<CompanyAccountForm> {
-  if (!licence) return licenceFields() as Partial<CompanyAccountForm>
-  const { businessStartTime, businessEndTime, ...texts } = omit(licenceFields(licence), ['type', 'isLongTerm'])
-  return { ...texts, businessStartTime: dayText(businessStartTime), businessEndTime: dayText(businessEndTime) }
-}
+export const licenceTexts = (licence: CertificateText) => ({
+  ...licenceFields(licence),
+  businessStartTime: dayText(licence.businessStartTime),
+  businessEndTime: dayText(licence.businessEndTime),
+  type: undefined,
+  isLongTerm: undefined,
+})
 
 /** Fields that are not sent, or are sent under another name. */
 const NOT_SENT = [

@@ -1,5 +1,7 @@
 import type { ApplicationItem } from '@/api/commands/pickUps'
 import type { OpenLine, OpenOrder } from '@/api/records/delivery'
+import { byGoods } from '@/util/byGoods'
+import { sumsOf } from './detail'
 import { type Stock, weightText } from './pieces'
 
 /** A line of an order, on a form where the user takes a part of it. Amounts are texts, as typed. */
@@ -15,9 +17,15 @@ export const openStock = ({ waitApplyNum, waitApplyWeight, curWeight }: OpenLine
   perPiece: curWeight,
 })
 
-/** The amounts that are still open. Others may take some of them while the form is open. */
+/** The amounts that are still open, to compare them. */
 export const openAmounts = (order: OpenOrder | undefined) =>
-  order?.orderDeliveryApplyItemVOS?.map(({ id, waitApplyNum, waitApplyWeight }) => [id, waitApplyNum, waitApplyWeight])
+  byGoods(order?.orderDeliveryApplyItemVOS, same => sumsOf(same, 'waitApplyNum', 'waitApplyWeight'))
+
+/** The line with what is open of it by now: others may have taken some since the form was filled. */
+export const openNow = (line: LineToTake, order: OpenOrder | undefined): LineToTake => ({
+  ...line,
+  ...(order?.orderDeliveryApplyItemVOS?.find(({ id }) => id === line.id) ?? { waitApplyNum: 0, waitApplyWeight: 0 }),
+})
 
 /** Whether a count is needed. A rest may have a weight but no pieces. */
 export const hasPieces = ({ waitApplyNum, waitApplyWeight }: OpenLine): boolean =>

@@ -52,22 +52,18 @@ export const signForLine = (item: SignForItem, num = 0, weight = 0): SignForLine
 
 const isCount = (num: string): boolean => isInteger(num) && num.length <= 6
 
-const hasTooMany = (line: SignForLine): boolean => wasCounted(line) && Number(line.num) > line.deliverNum!
-const isTooHeavy = ({ weight, deliverWeight = 0 }: SignForLine): boolean => Number(weight) > deliverWeight
-/** Whether more is signed for than was shipped, as far as the form knows: the seller may have corrected that. */
-export const isTooMuch = (line: SignForLine): boolean => hasTooMany(line) || isTooHeavy(line)
-
+/** The checks of a line, of which so much was shipped. */
 export function signedLineChecks(line: SignForLine): Check<SignForLine>[] {
   const { deliverNum = 0, deliverWeight = 0 } = line
   if (!wasCounted(line) && !wasWeighed(line)) return []
   return [
     ...(wasWeighed(line) ? [] : [['num', '请输入数量'] as const]),
     ['num', '最多为6位正整数', ({ num }) => !isCount(num)],
-    ['num', `请输入不大于${deliverNum}的值`, hasTooMany],
+    ['num', `请输入不大于${deliverNum}的值`, ({ num }) => wasCounted(line) && Number(num) > deliverNum],
     ['weight', '请输入重量'],
     ['weight', '重量请保留10位正整数,3位小数', ({ weight }) => !isDecimal(weight, 10, 3)],
     ['weight', '重量不能为0', ({ num, weight }) => wasWeighed(line) && Number(num) > 0 && Number(weight) === 0],
-    ['weight', `请输入不大于${deliverWeight}的值`, isTooHeavy],
+    ['weight', `请输入不大于${deliverWeight}的值`, ({ weight }) => Number(weight) > deliverWeight],
   ]
 }
 

@@ -9,7 +9,6 @@ import {
   rowToSettle,
   rowToSettleAgain,
   settlementChecks,
-  takeOver,
 } from './settleRows'
 
 const row = (settleWeight: string, settlePrice: string, settleAmount: string, depositFare = ''): Figures => ({
@@ -180,21 +179,6 @@ test.each<[about: string, now: Partial<FreightSettlementRow>, competeType: numbe
     id: loaded.id,
     ...figures,
   })
-})
-
-test('what a colleague has settled meanwhile comes in beside what the user has edited', () => {
-  const settled = { ...loaded, settlePrice: 118, settleAmount: 3781.9, depositFare: 0, settleTotalAmount: 3781.9 }
-  const rowsOf = (...rows: FreightSettlementRow[]) => rows.map((row, index) => rowToSettle(row, index, false))
-  const before = rowsOf(settled, { ...settled, vehicleNo: '鄂A2' })
-  const mine = [before[0], amountLeft({ ...before[1], depositFare: '50' })]
-  const now = rowsOf(
-    { ...settled, id: 8, depositFare: 300, settleTotalAmount: 4081.9 },
-    { ...settled, id: 9, vehicleNo: '鄂A2', settlePrice: 120, settleAmount: 3846, settleTotalAmount: 3846 },
-  )
-  expect(takeOver(before, mine, now)).toMatchObject([
-    { id: 8, depositFare: '300', settleTotalAmount: 4081.9 },
-    { id: 9, depositFare: '50', settlePrice: '120.00', settleAmount: '3846.00', settleTotalAmount: 3896 },
-  ])
 })
 
 const valid = rowToSettle(loaded, 0, true)

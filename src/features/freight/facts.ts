@@ -45,6 +45,10 @@ export type TermsLine = keyof typeof lines
 export const termsFacts = (record: FreightTerms, names: readonly TermsLine[]): Fact[] =>
   names.map(name => lines[name](record))
 
+/** Facts as texts by their labels, so that the user is told which of them have changed. */
+export const byLabel = (facts: readonly Fact[]): Record<string, string> =>
+  Object.fromEntries(facts.map(({ label, value }) => [label.replace('：', ''), String(value ?? '')]))
+
 // Goods
 
 /** The name of a car type. Empty until the platform's list has been loaded. */
@@ -80,6 +84,13 @@ export const agreedFacts = (
   terms: Pick<FreightTerms, 'competeType'>,
   hasTonPrice?: boolean,
 ): Fact[] => [...offeredFacts(item, terms, 4, hasTonPrice), yuan('运输金额：', item.quoteAmount)]
+
+/** What `facts` says about the goods, by their names. */
+export const goodsByName = (
+  items: readonly FreightItem[] | null | undefined,
+  facts: (item: FreightItem) => readonly Fact[],
+): Record<string, Record<string, string>> =>
+  Object.fromEntries((items ?? []).map(item => [item.breed ?? '', byLabel(facts(item))]))
 
 /** Where goods come from and go to. */
 export const route = ({ startAddress, endAddress }: Pick<FreightTerms, 'startAddress' | 'endAddress'>): Fact[] => [

@@ -4,6 +4,7 @@ import { portalApi } from '@/api/portalApi'
 import type { FreightSettlement } from '@/api/records/freight'
 import { enteredInvoice, type InvoiceRow, invoiceToSend } from '@/features/invoices/rows'
 import type { InvoiceWay } from '@/features/invoices/ways'
+import { endWaiting, toast } from '@/shell/feedback'
 import { lookAt, replacePage } from '@/shell/stack'
 import { bigAdd, totalOf } from '@/util/bigNumberHelpers'
 
@@ -64,14 +65,18 @@ export function issuing(quoteId: string, quoteCode: string): InvoiceWay<FreightS
       const { data } = answer
       return { ...answer, data: data && { ...data, invoices: [], issued: data.subject.dlvyInvoiceInfos ?? [] } }
     },
-    send: (invoices, settlement, complete) =>
-      portalApi.save_dlvy_invoice({
+    send(invoices, settlement, complete) {
+      // Meanwhile the provider may go on reading, or leave.
+      endWaiting()
+      toast('正在提交...')
+      return portalApi.save_dlvy_invoice({
         invoiceNum: totalOf(invoices, 'invoiceNum'),
         invoiceAmount: totalOf(invoices, 'invoiceAmount'),
         quoteId,
         complete,
         items: freightInvoicesToSend(quoteId, settlement, invoices),
-      }),
+      })
+    },
   }
 }
 

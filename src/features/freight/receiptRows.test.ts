@@ -2,12 +2,11 @@ import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
 import { firstWrong } from '@/composables/useForm'
 import {
-  dropMissing,
-  newReceipts,
   receiptChecks,
   receiptRow,
   type ReceiptRow,
   receiptToSend,
+  storedReceipts,
   takeCarrier,
   withoutReceipt,
 } from './receiptRows'
@@ -52,22 +51,15 @@ test.each<[Partial<ReceiptRow>, string | undefined]>([
   expect(firstWrong({ ...withPicture(), ...change }, receiptChecks)?.text).toBe(text)
 })
 
-test('receipts that a colleague has entered join those of other vehicles', () => {
-  const [first, second, third] = ['鄂A6128', '鄂A6102挂', '鄂A6115挂'].map((vehicleNo, id) => ({ id, vehicleNo }))
-  expect(newReceipts([], [], [first, first])).toHaveLength(2)
-  // The user has deleted the second one, and entered the first by himself.
-  const joining = newReceipts([recorded], [second], [{ ...first, id: 7 }, second, third])
-  expect(joining.map(({ vehicleNo }) => vehicleNo)).toEqual(['鄂A6115挂'])
-})
-
 test('a vehicle that was exchanged leaves its receipt to another, and who has none is named', () => {
-  const rows = [withPicture(), { ...withPicture(), vehicleNo: '鄂A6115挂' }]
-  dropMissing(rows, [{ vehicleNo: '鄂A6128' }, { vehicleNo: '鄂A6102挂' }])
+  const vehicles = [{ vehicleNo: '鄂A6128' }, { vehicleNo: '鄂A6102挂' }]
+  const handedIn = ['鄂A6128', '鄂A6115挂'].map(vehicleNo => ({ vehicleNo, transportWeight: 32.05 }))
+  const rows = storedReceipts(handedIn, vehicles)
   expect(rows.map(({ vehicleNo, transportWeight }) => [vehicleNo, transportWeight])).toEqual([
     ['鄂A6128', '32.05'],
     ['', '32.05'],
   ])
-  expect(withoutReceipt(rows, [{ vehicleNo: '鄂A6128' }, { vehicleNo: '鄂A6102挂' }])).toEqual(['鄂A6102挂'])
+  expect(withoutReceipt(rows, vehicles)).toEqual(['鄂A6102挂'])
 })
 
 test('what was recorded goes out again with new pictures, and another vehicle brings its driver and none of them', () => {

@@ -53,28 +53,20 @@ export function takeCarrier(
   row.attachmentId.set([])
 }
 
-/**
- * Receipts that have been handed in and refused since the form took them over from `before`. A colleague has entered
- * them: those of vehicles that have none here join the others.
- */
-export const newReceipts = (
-  rows: readonly ReceiptRow[],
-  before: readonly DeliveryReceipt[],
-  now: readonly DeliveryReceipt[],
-): ReceiptRow[] =>
-  now
-    .filter(
-      ({ id, vehicleNo }) =>
-        !before.some(receipt => receipt.id === id) && !rows.some(row => row.vehicleNo === vehicleNo),
-    )
-    .map(receiptRow)
-
 type Carrier = Pick<FreightVehicle, 'vehicleNo'>
 
-/** The receipt of a vehicle that has been exchanged since needs another plate, or its tons wouldn't be settled. */
-export function dropMissing(rows: readonly ReceiptRow[], vehicles: readonly Carrier[]): void {
-  for (const row of rows) if (!vehicles.some(({ vehicleNo }) => vehicleNo === row.vehicleNo)) row.vehicleNo = ''
-}
+/**
+ * Receipts that were handed in before, and refused. That of a vehicle that has been exchanged since needs another plate,
+ * or its tons wouldn't be settled.
+ */
+export const storedReceipts = (
+  stored: readonly DeliveryReceipt[] | null | undefined,
+  vehicles: readonly Carrier[],
+): ReceiptRow[] =>
+  (stored ?? []).map(receipt => {
+    const isThere = vehicles.some(({ vehicleNo }) => vehicleNo === receipt.vehicleNo)
+    return receiptRow(isThere ? receipt : { ...receipt, vehicleNo: '' })
+  })
 
 /** The plates of vehicles without a receipt. They would be settled without any weight. */
 export const withoutReceipt = (rows: readonly ReceiptRow[], vehicles: readonly Carrier[]): string[] =>

@@ -4,8 +4,6 @@ import { vehicleColours } from '@/config/appConfig'
 import { totalOf } from '@/util/bigNumberHelpers'
 import { isEmpty } from '@/util/isEmpty'
 import { isDecimal } from '@/util/pcValidate'
-import { rebase } from '@/util/rebase'
-import { sameFacts } from '@/util/sameFacts'
 import { getLabelName, sumFormat, toFixed } from '@/util/utils'
 import { amountLeft, type Figures, priceLeft, quotient, withTotals } from './arithmetic'
 import { plateNotice } from './notices'
@@ -88,17 +86,6 @@ export function rowToSettleAgain(
   const settled = { ...row, settleWeight, settlePrice, settleAmount, depositFare, ...totals }
   return rowToSettle(settled, index, isLumpSum(terms), terms)
 }
-
-/**
- * The rows as a colleague has settled them meanwhile, with the changes of the user. The rows are those of the same
- * vehicles in the same order, but their ids are new.
- */
-export const takeOver = (before: RowToSettle[], mine: RowToSettle[], now: RowToSettle[]): RowToSettle[] =>
-  now.map((row, index) => {
-    const [old, edited] = [before[index], mine[index]]
-    const isEdited = old?.vehicleNo === row.vehicleNo && !sameFacts(edited, old)
-    return isEdited ? withTotals(rebase(old, edited, row)) : { ...row }
-  })
 
 /** What was settled for a vehicle: stored, or as it was typed. */
 type Settled = { [Name in 'settleWeight' | 'settlePrice' | 'settleAmount']?: number | string } & Pick<

@@ -24,8 +24,6 @@ interface Ending {
 export interface InvoiceDraft<Subject> {
   /** the order or waybill to invoice */
   subject: Subject
-  /** its number */
-  code?: string
   /** what was settled, which the invoices should add up to */
   settled: Sums
   /** the invoices on the form */
@@ -131,7 +129,6 @@ export function entering(orderId: string, orderUserType: number): InvoiceWay<Ord
         ...answer,
         data: order && {
           subject: { order, goods: goodsToInvoice(goods) },
-          code: order.orderCode,
           settled: settledAt(goods),
           invoices: [],
           issued,
@@ -166,7 +163,6 @@ export const correcting = (orderId: string, orderUserType: number): InvoiceWay<O
       ...answer,
       data: order && {
         subject: { order, goods: goodsToInvoice(goods, order.orderType) },
-        code: order.orderCode,
         settled: settledAt(goods),
         invoices: (order.invoiceInfos ?? []).map(enteredInvoice),
         issued: [],

@@ -94,7 +94,7 @@ test.each<[Partial<Listing>, Partial<ListingRow>]>([
   ],
   [
     { num: 4, numUnit: '车', lockNum: 3, lockWeight: 9.5 },
-    { num: '1', weight: '3.0000', minTradeWeight: '3.0000', maxTradeWeight: '3.0000', lockWeight: undefined },
+    { num: '1', weight: '3.0000', minTradeWeight: '3.0000', maxTradeWeight: '3.0000' },
   ],
   [
     { weight: 0, weightUnit: '不限量' },
@@ -147,7 +147,7 @@ const filled = {
   transportEndTime: '2027-01-06',
 }
 
-test.each<[ListingSide, Partial<ListingRow>, string | undefined]>([
+test.each<[ListingSide, Partial<ListingRow> & Pick<Listing, 'lockNum' | 'lockWeight'>, string | undefined]>([
   [purchaseDemands, {}, '请添加图片'],
   [purchaseDemands, { breed: '' }, '请选择品种'],
   [purchaseDemands, { transportCity: '' }, '请选择收货地'],
@@ -175,5 +175,5 @@ test.each<[ListingSide, Partial<ListingRow>, string | undefined]>([
   [purchaseDemands, { transportEndTime: '2027-01-04' }, '所选日期需大于等于交货截止日'],
 ])('$0.name with %j: %s', (side, changes, expected) => {
   const row = { ...newRow(side), ...filled, ...changes }
-  expect(firstWrong(row, rowChecks(row, side, { startTime: '2027-01-01' }))?.text).toBe(expected)
+  expect(firstWrong(row, rowChecks(row, side, { startTime: '2027-01-01' }, changes))?.text).toBe(expected)
 })

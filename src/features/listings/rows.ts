@@ -13,9 +13,6 @@ import type { ListingSide } from './sides'
 /** A listing on its owner's form. */
 export interface ListingRow extends TypedTerms {
   id?: number
-  /** the traded amount of a stored one */
-  lockNum?: number
-  lockWeight?: number
   /** the label of the delivery type, which is sent too */
   deliveryTypeName: string
   attachments: Attachments
@@ -80,8 +77,6 @@ export const rowToEdit = (listing: Listing, side: ListingSide): ListingRow => ({
   [side.place]: listing[side.place],
   deliveryType: listing.deliveryType,
   remark: listing.remark,
-  lockNum: listing.lockNum,
-  lockWeight: listing.lockWeight,
   num: listing.numNull ? '' : String(listing.num ?? ''),
   numUnit: listing.numUnit || side.countUnit,
   weightUnit: listing.weightUnit || '吨',
@@ -171,7 +166,13 @@ const isLimited = ({ weightUnit }: ListingRow) => weightUnit !== UNLIMITED
 /** Whether one amount is larger than the other. False if one of them is missing. */
 const isAbove = (one: Numeric, other: Numeric) => !isEmpty(one) && !isEmpty(other) && Number(one) > Number(other)
 
-export function rowChecks(row: ListingRow, side: ListingSide, head: { startTime: string }): Check<ListingRow>[] {
+/** The last argument is a stored listing: it can't offer less than what has been traded already. */
+export function rowChecks(
+  row: ListingRow,
+  side: ListingSide,
+  head: { startTime: string },
+  { lockNum, lockWeight }: Pick<Listing, 'lockNum' | 'lockWeight'> = {},
+): Check<ListingRow>[] {
   const { weight, maxTradeWeight } = row
   const places = `${side.weightComplaint}请保留6位正整数,4位小数`
   const traded = `不能小于${side.tradedLabel.replace('：', '')}`
@@ -190,11 +191,11 @@ export function rowChecks(row: ListingRow, side: ListingSide, head: { startTime:
     [side.place, `请选择${side.placeLabel}`],
     ['num', '请输入6位正整数', ({ num }) => !/^\d{0,6}$/.test(num)],
     ['num', '不能为0', ({ num, numUnit }) => numUnit !== UNLIMITED && isZeroAmount(num)],
-    ['num', `${traded}${row.lockNum}`, ({ num, numUnit, lockNum }) => numUnit !== UNLIMITED && isAbove(lockNum, num)],
+    ['num', `${traded}${lockNum}`, ({ num, numUnit }) => numUnit !== UNLIMITED && isAbove(lockNum, num)],
     ['weight', '请输入重量'],
     ['weight', places, each => !isWeight(each.weight)],
     ['weight', '不能为0', each => isLimited(each) && isZeroAmount(each.weight)],
-    ['weight', `${traded}${row.lockWeight}`, each => isLimited(each) && isAbove(each.lockWeight, each.weight)],
+    ['weight', `${traded}${lockWeight}`, each => isLimited(each) && isAbove(lockWeight, each.weight)],
     ['price', '请输入单价'],
     ...amountChecks('price', 6),
     ...boundChecks('minTradeWeight', '最少交易量'),

@@ -40,7 +40,11 @@ vi.mock('@/api/portalApi', () => ({
 }))
 vi.mock('@/device/badge', () => ({ setBadge: note('badge') }))
 vi.mock('@/device/push', () => ({ notify: note('notify') }))
-vi.mock('@/shell/feedback', () => ({ toast: note('toast'), waitVisibly: (running: unknown) => running }))
+vi.mock('@/shell/feedback', () => ({
+  toast: note('toast'),
+  waitVisibly: (running: unknown) => running,
+  untilFree: () => {},
+}))
 vi.mock('@/shell/stack', () => ({
   async openAddress(address: string, road: string) {
     world.log.push(`open ${address} ${road}`)

@@ -2,7 +2,7 @@ import { ignoreRefusal } from '@/api/httpRequest'
 import { portalApi } from '@/api/portalApi'
 import type { TodoMessage } from '@/api/records/message'
 import { setBadge } from '@/device/badge'
-import { toast, waitVisibly } from '@/shell/feedback'
+import { toast, untilFree, waitVisibly } from '@/shell/feedback'
 import { openAddress, topPage } from '@/shell/stack'
 
 /** Marks a message as read, or all of them with the id -1. Shows the number of unread ones on the app's icon. */
@@ -40,6 +40,7 @@ export async function handleMsgClick(
     const { data } = await (isNotified ? check : waitVisibly(check))
     if (mine !== taps || (!isNotified && topPage.value !== page)) return
     if (data?.checkResult === 0) return toast(data?.desc)
+    await untilFree()
     if (await openAddress(message.appJumpUrl ?? '', isNotified ? 'back' : 'on')) return
     if (isNotified) await openAddress('/pages/Home/MsgList', 'back')
     else if (message.appJumpUrl) toast('页面不存在')

@@ -9,10 +9,6 @@ interface VehicleOrder {
   check: () => string | undefined
   send: () => Promise<Answer<MonitoringFee | null>>
   done: string
-  /**
-   * The numbers of what is monitored. The payment is remembered by them, because every order gets a new number of its own.
-   */
-  of: () => (number | string)[]
   /** for a waybill: the list from which it was opened */
   backUrl?: PageAddress | ''
   /** opens a page where the user can see whether the order was made */
@@ -23,7 +19,7 @@ interface VehicleOrder {
  * Orders the monitoring of vehicles. It begins when the fee is paid. Until then the form stays open below the payment
  * page, for another try. Without a fee it closes at once.
  */
-export const useVehicleOrder = ({ check, send, done, of, backUrl, look }: VehicleOrder) =>
+export const useVehicleOrder = ({ check, send, done, backUrl, look }: VehicleOrder) =>
   useSubmit({
     check,
     question: '是否确认提交?',
@@ -35,7 +31,7 @@ export const useVehicleOrder = ({ check, send, done, of, backUrl, look }: Vehicl
       return (
         isDue(data) && {
           page: 'pages/onLineMonitor/subscriptionsPayment',
-          query: { info: { amt: data.amt, resourceCodeList }, of: of(), backUrl },
+          query: { info: { amt: data.amt, resourceCodeList }, backUrl },
         }
       )
     },

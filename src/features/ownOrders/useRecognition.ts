@@ -34,7 +34,6 @@ export function useRecognition(order: Ref<OrderForm>, after: () => unknown) {
   }
 
   const recognise = useSubmit({
-    /** Fills the form at once, even if the user has opened the page of a line meanwhile. */
     async send() {
       const answers = await Promise.all(
         textParts(text.value).map(part => orderFlowApi.parse_orderdto_by_text({ text: part })),

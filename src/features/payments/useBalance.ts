@@ -2,12 +2,12 @@ import { reactive } from 'vue'
 import type { Answer } from '@/api/answer'
 import type { Balance } from '@/api/records/payment'
 import { type Fact, fact, money } from '@/components/records'
+import { fillOnce } from '@/composables/fillOnce'
 import type { Check } from '@/composables/useForm'
 import { useReading } from '@/composables/useReading'
 import { useAccountOf } from '@/features/custody/useAccount'
 import type { Numeric } from '@/util/bigNumberHelpers'
 import { showAmount, toFixed } from '@/util/utils'
-import { proposeAmount } from './proposeAmount'
 
 /** The amount to pay now, as typed. */
 interface BalanceEntry {
@@ -37,7 +37,7 @@ export function useBalance<Entry extends BalanceEntry>(
   const card = useAccountOf(load)
   const data = reactive(entry) as Entry
   const due = () => card.data.value && toFixed(dueOf(card.data.value))
-  proposeAmount(data, 'amt', due)
-  const reading = useReading({ card, matters: due, subject: '待付金额' })
+  fillOnce<BalanceEntry>(data, card, () => ({ amt: due() }))
+  const reading = useReading({ card, matters: () => ({ 金额: showAmount(due()) }), subject: '待付金额' })
   return { card, data, due, reading }
 }

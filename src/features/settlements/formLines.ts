@@ -4,9 +4,8 @@ import type { Check } from '@/composables/useForm'
 import { bigAdd } from '@/util/bigNumberHelpers'
 import { isDecimal, isZeroAmount } from '@/util/pcValidate'
 import { omit } from '@/util/omit'
-import { sameFacts } from '@/util/sameFacts'
 import { showTime, showWeight, toFixed } from '@/util/utils'
-import { calculated, isDeductible, type Line, settledAmount, type Terms, typed } from './arithmetic'
+import { isDeductible, type Line, settledAmount, type Terms } from './arithmetic'
 import { signedOf } from './notices'
 
 /** A line of goods on the forms that settle an order or change a settlement. */
@@ -157,59 +156,13 @@ export function settledLine(loaded: SettledLine, index: number): FormLine {
 /** Whether nothing was delivered of this line. */
 export const isEmptyLine = ({ num, weight }: WaitingLine): boolean => !num && !weight
 
-/** The loaded values of a line, to find out whether they have changed. */
-export const sourceOf = ({ id, breed, spec, settleWeight, price, amount, cinderWeight, facts }: FormLine) => [
-  id,
-  [breed, spec, settleWeight, price, amount, cinderWeight],
-  facts.map(({ value }) => value),
-]
-
-/** Whether the lines can be told apart by their ids. Merged lines may have none, or share one. */
-const haveIds = (lines: readonly FormLine[]): boolean =>
-  new Set(lines.map(({ id }) => id).filter(id => id !== undefined)).size === lines.length
-
 const isSame = (one: string, other: string): boolean => one === other || (!!one && Number(one) === Number(other))
 
-/** What was agreed for the goods, whatever they weigh. */
-const AGREED = ['breed', 'spec', 'price', 'handAmount', ...FORFEITS] as const
+const ENTERED = ['breed', 'spec', 'price', 'handAmount', 'cinderWeight', 'settleWeight', 'amount'] as const
 
-/** Whether the user has changed a line. */
-export const isEdited = (line: FormLine, loaded: FormLine): boolean =>
-  [...AGREED, 'cinderWeight' as const, 'settleWeight' as const, 'amount' as const, ...TAXES].some(
-    name => !isSame(line[name], loaded[name]),
-  )
-
-/** Fills a line again that was weighed anew. What was agreed stays as it was typed, and the amount follows from it. */
-function renewed(mine: FormLine, before: FormLine, now: FormLine, terms: FormTerms): FormLine {
-  const agreed = AGREED.filter(name => !isSame(mine[name], before[name]) && isSame(before[name], now[name]))
-  const line = { ...now, ...each(agreed, name => mine[name]) }
-  // A total that was typed doesn't depend on the weight.
-  const isTotal = !terms.priceFollows && !isSame(mine.amount, settledAmount(mine.price, mine.settleWeight, mine))
-  if (isTotal) return { ...line, ...typed(line, 'amount', mine.amount, terms) }
-  return agreed.length ? calculated(line, terms) : line
-}
-
-/**
- * Updates the lines of an open form after they were loaded again. What was typed stays, unless the stored line has
- * changed. Then its weight is filled again. It is unfolded, and stays ticked if it is certainly the same one.
- */
-export function renewLines(
-  mine: readonly FormLine[],
-  before: readonly FormLine[],
-  now: readonly FormLine[],
-  terms: FormTerms,
-): FormLine[] {
-  const byId = haveIds(before) && haveIds(now)
-  return now.map((line, place) => {
-    const at = byId ? before.findIndex(({ id }) => id === line.id) : place
-    const [here, source] = [mine[at], before[at]]
-    if (!here || !source) return { ...line }
-    if (sameFacts(sourceOf(source), sourceOf(line))) return here
-    return byId
-      ? { ...renewed(here, source, line, terms), isChecked: here.isChecked, expand: 0 }
-      : { ...line, isChecked: 0, expand: 0 }
-  })
-}
+/** Whether the user has changed a line since it was filled in. */
+export const isEdited = (line: FormLine, filled: FormLine): boolean =>
+  [...ENTERED, ...FORFEITS, ...TAXES].some(name => !isSame(line[name], filled[name]))
 
 /** The data to send for a line. */
 export function sentLine({ loaded, ...form }: FormLine): SentLine {

@@ -40,17 +40,6 @@ interface BookingHead {
   companyName: string
 }
 
-/** What the price list of the buyer's shop says about the goods. */
-type BookingTerms = Pick<
-  BookingForm,
-  'breed' | 'spec' | 'price' | 'rate' | 'deliveryType' | 'buyerMaterialName' | 'transportCity'
->
-
-export const termsOf = (form: BookingTerms): BookingTerms => {
-  const { breed, spec, price, rate, deliveryType, buyerMaterialName, transportCity } = form
-  return { breed, spec, price, rate, deliveryType, buyerMaterialName, transportCity }
-}
-
 /**
  * The rules for natural persons whose sale a company settles. They depend on the tax rate of the buyer's shop in per
  * cent.

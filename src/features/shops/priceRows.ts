@@ -85,7 +85,7 @@ export const freightPriceChecks = (carTypes: readonly Option[]): Check<FreightPr
 const HAND = { minPrice: 'minHomePrice', maxPrice: 'maxHomePrice' } as const
 export type Bound = keyof typeof HAND
 
-/** The prices of a row whose to-hand price was typed last. As a symbol it isn't sent, and doesn't count as a change. */
+/** The prices of a row whose to-hand price was typed last. As a symbol it isn't sent. */
 const BY_HAND = Symbol('typed by hand')
 
 /** Prices are texts as typed, which may be incomplete. One bound may be empty. */
