@@ -117,7 +117,6 @@ journey('a provider settles vehicle by vehicle, the shipper refuses, then approv
   await tap('确定')
   await see('结算信息已更新：结算总金额由0.00改为7,914.85。')
   await tap('查看修改')
-  await tap('取消')
   await see('结算总金额：7,914.85元')
   await tap('通过')
   await see('结算单价、合同单价不一致，是否确定继续提交?')
