@@ -85,12 +85,11 @@ export const agreedFacts = (
   hasTonPrice?: boolean,
 ): Fact[] => [...offeredFacts(item, terms, 4, hasTonPrice), yuan('运输金额：', item.quoteAmount)]
 
-/** What `facts` says about the goods, by their names. */
+/** What `facts` says about each of the goods, by its name. Several may have the same. */
 export const goodsByName = (
   items: readonly FreightItem[] | null | undefined,
   facts: (item: FreightItem) => readonly Fact[],
-): Record<string, Record<string, string>> =>
-  Object.fromEntries((items ?? []).map(item => [item.breed ?? '', byLabel(facts(item))]))
+): Record<string, Record<string, string>>[] => (items ?? []).map(item => ({ [item.breed ?? '']: byLabel(facts(item)) }))
 
 /** Where goods come from and go to. */
 export const route = ({ startAddress, endAddress }: Pick<FreightTerms, 'startAddress' | 'endAddress'>): Fact[] => [
