@@ -169,6 +169,7 @@ test('an order that is kept is followed after a restart, for the same payment on
   expect([again.state.value, again.result.value.costAmount]).toEqual(['done', 5])
   statuses(1)
   await open(kept).submit.run()
+  expect(phone.asked, 'the first one is in doubt no longer').toEqual([QUESTION, QUESTION])
   closePage()
   expect(open(kept).state.value).toBe('form')
 })

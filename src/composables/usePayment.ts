@@ -7,7 +7,7 @@ import { tell } from '@/shell/feedback'
 import { onPageClose, onPageShow, openPageOf } from '@/shell/page'
 import { goBack, openPages, pageBelow, topPage } from '@/shell/stack'
 import { isLoggedIn } from '@/store/session'
-import { doubtAbout, nameOfPage, noteTry } from '@/store/tries'
+import { doubtAbout, forgetTry, nameOfPage, noteTry } from '@/store/tries'
 import { bigDivide, bigMultipy, type Numeric } from '@/util/bigNumberHelpers'
 import { showAmount } from '@/util/utils'
 import { PaymentResultPoller } from './PaymentResultPoller'
@@ -165,7 +165,10 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
   }
 
   const left = key && storage.getRecord<SentOrder>(key)
-  if (left && left.of === of) follow(left)
+  if (left && left.of === of) {
+    endTry = () => forgetTry(of)
+    follow(left)
+  }
 
   const submit = useSubmit({
     check: () => options.check?.() ?? (fen() > 0 ? undefined : '没有待付金额'),

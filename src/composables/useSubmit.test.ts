@@ -139,6 +139,10 @@ test('while a list loads again after a step, its buttons do nothing; a deleted r
   expect([close.busyWith({ id: 1 }), close.busyWith({ id: 2 }), world.covers]).toEqual([true, false, 0])
   await remove.run(rows.value[1])
   expect([world.log, send.mock.calls.length, world.page.isSettling]).toEqual([[WAIT], 1, true])
+  // What isn't about its rows works, and goes on working.
+  const other = useSubmit({ send: async () => done, done: '已导出', lost })
+  for (let time = 0; time < 2; time++) await other.run()
+  expect(world.log).toEqual([WAIT, '已导出', '已导出'])
   load()
   await vi.waitFor(() => expect(close.busyWith({ id: 1 })).toBe(false))
   await remove.run(rows.value[1])
@@ -154,10 +158,9 @@ test('while a list loads again after a step, its buttons do nothing; a deleted r
 test('the question that a button on a card asks names its record', async () => {
   const order = {}
   recordTitles.set(order, 'DD011')
-  await useSubmit({ question: '是否确认关闭订单?', send: async (_: object) => done, list: { renew: vi.fn() } }).run(
-    order,
-  )
-  expect(world.log).toEqual(['DD011：是否确认关闭订单?'])
+  const { run } = useSubmit({ question: '是否删除?', send: async (_: object) => done, list: { renew: vi.fn() } })
+  for (const subject of [order, [order], [order, {}]]) await run(subject)
+  expect(world.log).toEqual(['DD011：是否删除?', 'DD011：是否删除?', '是否删除?'])
 })
 
 test.each([

@@ -174,7 +174,7 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     } finally {
       free()
       busy.value = false
-      if (!page.isSettling) current.value = undefined
+      if (!(list && page.isSettling)) current.value = undefined
     }
   }
 
@@ -183,7 +183,8 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     const usual = await valueOf(options.question, ...subject)
     const doubt = isNoted ? doubtAbout(nameOfPage(page)) : ''
     const question = doubt ? doubt + (usual || '确定再次提交？') : usual
-    const about = recordTitles.get(subject[0] as object)
+    const [record, ...others] = [subject[0]].flat()
+    const about = others.length ? undefined : recordTitles.get(record as object)
     if (question && !(await ask(question, { page, about, grave: valueOf(options.grave, ...subject) }))) return false
     busy.value = true
     // After a lost answer the record may have changed by that very try. Nobody is asked twice.
