@@ -33,7 +33,6 @@ export class PaymentResultPoller {
   private readonly isPatient: boolean
   private timer: ReturnType<typeof setTimeout> | undefined
   private latest = 0
-  private isStopped = false
 
   constructor(report: PaymentResultPoller['report'], isPatient = false) {
     this.report = report
@@ -43,7 +42,7 @@ export class PaymentResultPoller {
   /** Asks in 5 s. */
   follow(orderId: OrderId): void {
     clearTimeout(this.timer)
-    if (!this.isStopped) this.timer = setTimeout(() => this.ask(orderId), INTERVAL)
+    this.timer = setTimeout(() => this.ask(orderId), INTERVAL)
   }
 
   /** Asks now. */
@@ -51,14 +50,13 @@ export class PaymentResultPoller {
     clearTimeout(this.timer)
     const mine = ++this.latest
     const [standing, progress] = await askBank(orderId, this.isPatient)
-    if (this.isStopped || mine !== this.latest) return
+    if (mine !== this.latest) return
     if (standing === 'under way') this.follow(orderId)
     this.report(standing, progress)
   }
 
-  /** Stops for good: a later `follow`, when the payment's own answer comes late, does nothing. */
   stop(): void {
-    this.isStopped = true
+    this.latest++
     clearTimeout(this.timer)
   }
 }

@@ -248,7 +248,7 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     if (lost === 'harmless') toast(message)
     else if (typeof lost !== 'object') {
       toast(LOOK_FIRST)
-      await lost?.()
+      void lost?.()
     } else if (!lost.look) await tell(NO_ANSWER + lost.text)
     else if (await ask(NO_ANSWER + lost.text, { confirmText: '去查看', cancelText: '稍后查看' })) await lost.look()
   }
