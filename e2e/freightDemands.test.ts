@@ -90,7 +90,8 @@ journey('a shipper takes one vehicle of a quote and refuses another quote, and b
   await see('是否确认通过报价?')
   await askSandbox('next', { command: 'confirm_dlvy_quote', code: 500, mess: '系统繁忙' })
   await tap('确定')
-  await see('系统繁忙', '是否确认通过报价?')
+  await see('系统繁忙')
+  await tap('通过')
   await tap('确定')
   await see('报价确认成功', '我的物流需求', '已确认运力：96.000吨')
   expect(sent[1]).toMatchObject({
