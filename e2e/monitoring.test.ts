@@ -7,6 +7,7 @@ import {
   choose,
   enterSmsCode,
   follow,
+  giveUp,
   gone,
   journey,
   login,
@@ -87,7 +88,7 @@ journey('a company has the service opened, subscribes to two vehicles, and pays 
   await see('缴纳失败', '短信验证码错误')
   await tap('确定')
 
-  await back()
+  await giveUp()
   await see('已选车辆', '1年', '3年')
   await order()
   await enterSmsCode('短信验证码：')
@@ -148,7 +149,7 @@ journey(
     await pay()
     await see('未收到平台答复，迅瞳在途监控服务费缴纳可能已经成功。')
     await tap('确定')
-    await back()
+    await giveUp()
     // The form still has the vehicles. Whoever orders them again is told.
     await submit('上次支付720.00元还没有结果，可能已经成功。是否确认提交?')
     await enterSmsCode('短信验证码：')

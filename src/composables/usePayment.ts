@@ -3,7 +3,7 @@ import type { Answer } from '@/api/answer'
 import { ignoreRefusal, LostAnswer, refusalText } from '@/api/httpRequest'
 import type { BankOrder, PaymentResult } from '@/api/records/payment'
 import { type StorageKey, storage } from '@/device/storage'
-import { tell } from '@/shell/feedback'
+import { tell, waitWithUser } from '@/shell/feedback'
 import { onPageClose, onPageShow, openPageOf } from '@/shell/page'
 import { goBack, openPages, pageBelow, topPage } from '@/shell/stack'
 import { isLoggedIn } from '@/store/session'
@@ -76,6 +76,8 @@ interface SentOrder {
 export function usePayment<Reply>(options: PaymentOptions<Reply>) {
   const { business, verb = '缴纳', isBrief = false, account, reading, key } = options
   const of = [business, ...[options.of ?? []].flat()].join(' ')
+  /** what the user reads until there is a result */
+  const notice = `${business}指令已发出，请等待银行处理结果或稍后在交易明细中查询`
   const page = openPageOf()
   /** the form that the payment is for */
   const below = pageBelow(page)
@@ -146,10 +148,8 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
     )
     endTry = how => tries.forEach(endOne => endOne(how))
     sent = undefined
-    // Without an order the answer is the result, which may take a while.
-    if (!options.order) state.value = 'sent'
     try {
-      const { data } = await options.send(due)
+      const { data } = await options.send(due).finally(waitWithUser(notice))
       if (!options.order) succeed((data as PaymentResult | null) ?? {}, due)
       else if (data) follow({ orderId: options.order(data), fen: due, of })
       else throw new LostAnswer('', '')
@@ -158,7 +158,6 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
         ignoreRefusal(refusal)
         return fail(refusalText(refusal))
       }
-      state.value = 'form'
       void account.reload()
       throw refusal
     }
@@ -178,7 +177,7 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
     lost: { text: `${business}可能已经成功。请在交易明细中查询。`, isChecked: true },
   })
 
-  return { business, verb, account, state, result, isLeaving, submit }
+  return { notice, verb, account, state, result, isLeaving, submit }
 }
 
 export type Payment = ReturnType<typeof usePayment>
