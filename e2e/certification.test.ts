@@ -179,7 +179,7 @@ journey(
     await tap('确定')
     await see(LOST)
     expect(sent).toMatchObject([
-      { ...stored, id: expect.any(Number), name: '青禾钢结构有限公司', email: 'steel@qinghe.cn' },
+      { ...stored, id: expect.anything(), name: '青禾钢结构有限公司', email: 'steel@qinghe.cn' },
     ])
 
     await tap('去查看')

@@ -106,11 +106,13 @@ journey(
     await page.keyboard.press('Tab')
     const settled = sentWith('settle_dlvy_bill')
     await tap('提交')
-    await see('约定一口价7,650.00元，结算运费7,000.00元。是否确定继续提交?')
+    await see('鄂A6115挂没有重量和金额，将按未送货结算。约定一口价7,650.00元，结算运费7,000.00元。是否确定继续提交?')
     await tap('取消')
     await type('金额：', '7650', { near: '结算明细1' })
     await page.keyboard.press('Tab')
     await tap('提交')
+    await see('鄂A6115挂没有重量和金额，将按未送货结算。是否确定继续提交?')
+    await tap('确定')
     await see('结算成功')
     expect(settled).toMatchObject([
       {

@@ -26,6 +26,7 @@ journey('a buyer looks at prices, news and an offer, and searches goods', async 
     '协议户',
     '安徽工程',
     '江苏工程',
+    '螺纹钢 HRB400E Φ16-25 3370.50 10',
     '中厚板 Q355B 20-40 3950 -10',
     '到底了',
   )

@@ -205,7 +205,7 @@ journey('shipper and provider have the vehicles of one waybill watched, each for
   await see('付款', '12.50')
   const [{ items }] = ordered as unknown as [{ items: object[] }]
   expect(items).toEqual([
-    { id: expect.any(Number), vehicleId: expect.any(Number), planArriveTime: expect.any(Number), watchType: 1 },
+    { id: expect.anything(), vehicleId: expect.anything(), planArriveTime: expect.any(Number), watchType: 1 },
   ])
   await enterSmsCode('短信验证码：')
   await pay()

@@ -17,7 +17,7 @@ journey(
     await tap('我的')
     await tap('我的提货')
     await tap('点此展开数据', { near: '青禾钢结构有限公司' })
-    await see('Φ12×9m', '提单重量：128.648吨', '发货重量：0.000吨')
+    await see('Φ12×9m', '提单重量：128.648吨', '发货数量：0件')
     await tap('发货', { near: 'Φ12×9m' })
     await type('发货数量：', '51')
     await type('皮重：', '150')

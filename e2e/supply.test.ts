@@ -126,7 +126,7 @@ journey('a buyer orders a resource at once from a message, and the seller is ask
   await tap('我的')
   await tap('我的消息')
   await tap('可立即购买')
-  await see('立即购买', '3.0×1250×C', '6卷/126吨')
+  await see('立即购买', '3.0×1250×C', '6卷/126.0000吨')
   await type('重量', '42')
   await type('数量', '2')
   await type('买家料场', '江宁一厂')

@@ -501,7 +501,7 @@ export const serveOtherwise = (command: CommandName, change: object): Promise<un
   })
 
 /** Ends all changes by `serveOtherwise`. */
-export const serveAsUsual = (): Promise<void> => page.unroute('**/platform/api')
+export const serveAsUsual = (): Promise<void> => page.unrouteAll({ behavior: 'ignoreErrors' })
 
 /** Uses one of the sandbox's own switches, which `sandbox/switches.ts` lists. */
 export async function askSandbox<Name extends keyof Switches>(

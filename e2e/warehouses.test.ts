@@ -161,9 +161,9 @@ journey('a general taxpayer finds a supplier by phone number, who then has a cus
       userId: Number(list[1].id), // the platform may have sent it as a text
       userName: '周敏',
       mobile: list[1].mobile,
-      roleType: 4,
     },
   ])
+  expect(String(added[0].roleType)).toBe('4')
   await back()
   await see('我的仓库')
 

@@ -4,7 +4,8 @@ import type { Context } from 'hono'
 import type { CommandName } from '../src/api/commandName.ts'
 import * as areas from './commands/index.ts'
 import { OPEN_COMMANDS, Refusal, refuse, Reply } from './contract.ts'
-import { asKept } from './habits.ts'
+import { asKept, asMeant, hasHabit } from './habits.ts'
+import { changedForms, noteGiven } from './keeping.ts'
 import type { Change } from './switches.ts'
 import { now } from './world/basics.ts'
 import { hurry, slowly } from './world/later.ts'
@@ -82,7 +83,8 @@ export function userWith(token: string | undefined): Person {
 export function carryOut(command: string, data: unknown, token: string | undefined): unknown {
   const handler = handlers.get(command)
   if (!handler) throw new Error('沙盒还不认识这个命令')
-  return handler(data ?? {}, open.has(command) ? undefined : userWith(token))
+  if (hasHabit('keeps')) faults.push(...changedForms(data).map(field => `${command} has sent ${field}`))
+  return handler(JSON.parse(JSON.stringify(data ?? {}), asMeant), open.has(command) ? undefined : userWith(token))
 }
 
 function settle(name: string, run: () => unknown): object {
@@ -118,6 +120,7 @@ export async function respond(context: SandboxContext, name: string, run: () => 
     '//sandbox/',
     `//${new URL(context.req.url).host}/`,
   )
+  if (hasHabit('keeps')) noteGiven(JSON.parse(text))
   return new Response(text, { headers: { 'content-type': 'application/json' } })
 }
 

@@ -1,13 +1,12 @@
 import type { Commands } from '../../src/api/commandName.ts'
 import type { CartRequest, MallResource } from '../../src/api/commands/mall.ts'
 import type { CartLine, CartSubItem } from '../../src/api/records/cart.ts'
-import type { OrderItem } from '../../src/api/records/order.ts'
 import { type Handlers, need, refuse, Reply } from '../contract.ts'
 import { findAddresses, findContacts } from '../world/addresses.ts'
 import { allows, amountOf, findById, pageOf, total, weightOf } from '../world/basics.ts'
 import { addToCart, type CartEntry, cartOf, removeFromCart } from '../world/cart.ts'
 import { allGoods, freightOf, type Goods, piecesOf, priceOf, priceSets } from '../world/goods.ts'
-import { addOrder } from '../world/orders.ts'
+import { addOrder, type OrderItem } from '../world/orders.ts'
 import { companyOf, type Person } from '../world/people.ts'
 import { cityOf } from '../world/warehouses.ts'
 
@@ -44,7 +43,6 @@ const about = ({
 
 const toResource = (goods: Goods, priceSetId?: number): MallResource => ({
   ...about(goods),
-  id: goods.id,
   warehouse: goods.warehouse.name,
   num: piecesOf(goods) + goods.kept,
   numUnit: '件',

@@ -224,7 +224,7 @@ function openOrder(order: Order): OpenOrder {
           }),
         }
       })
-      .filter(({ waitApplyNum, waitApplyWeight }) => waitApplyNum > 0 || waitApplyWeight > 0),
+      .filter(({ waitApplyNum = 0, waitApplyWeight = 0 }) => waitApplyNum > 0 || waitApplyWeight > 0),
   }
 }
 

@@ -102,6 +102,9 @@ function weighed({ item, signed }: SignedGoods) {
 
 const waitingLine = (goods: SignedGoods): WaitingLine => ({ ...weighed(goods), id: goods.id, price: goods.item.price })
 
+/** Settled lines have numbers of their own. */
+const settledIdOf = ({ id }: SettledGoods) => 500_000 + id
+
 function settledLine(goods: SettledGoods) {
   const {
     id,
@@ -114,7 +117,7 @@ function settledLine(goods: SettledGoods) {
   return {
     ...came,
     ...terms,
-    id,
+    id: settledIdOf(goods),
     transportItemId: id,
     transportNum: came.num,
     transportNumUnit: item.numUnit,
@@ -273,7 +276,7 @@ export const settlements = {
     need(form, 'settlementApplyId', 'orderId', 'amount', 'weight', 'settleTime', 'itemDTOS')
     const settlement = findSettlement(user, form.settlementApplyId)
     const lines = settlement.lines.map(line => {
-      const sent = form.itemDTOS.find(({ settlementApplyItemId }) => settlementApplyItemId === line.id)
+      const sent = form.itemDTOS.find(({ settlementApplyItemId }) => settlementApplyItemId === settledIdOf(line))
       return sent ? settledAt(line, sent) : line
     })
     change(settlement, { lines, files: filesOf(form.attachmentIds) }, user.userName)

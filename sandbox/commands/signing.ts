@@ -34,7 +34,7 @@ const signaturesOf = (user: Person): Signature[] =>
 
 const find = (user: Person, id: number): Signature =>
   found(
-    signaturesOf(user).find(({ record }) => record.id === id),
+    signaturesOf(user).find(({ record }) => record.id === Number(id)),
     '该合同不存在',
   )
 

@@ -217,6 +217,7 @@ export function certifyCompany(manager: Person, form: CompanyCertification): voi
       companyRecords.set(certified, {
         ...form,
         ...attachments,
+        ...{ agree: undefined },
         id: certified.id,
         roleType: certified.roleType,
         type: form.typeName,

@@ -106,7 +106,7 @@ export function keepMemberAccount(company: Company, request: CompanyMemberAccoun
   const { sysCompanyBankInfoDTO, shareholderslist, beneflist } = request
   accounts.set(company, {
     ...request,
-    ...{ smsid: undefined, verifyCode: undefined, sysCompanyBankInfoDTO: undefined },
+    ...{ agree: undefined, smsid: undefined, verifyCode: undefined, sysCompanyBankInfoDTO: undefined },
     ...sysCompanyBankInfoDTO,
     shareholderslist: shareholderslist?.map(storedRow),
     beneflist: beneflist?.map(storedRow),

@@ -1,5 +1,4 @@
 import type { WaybillVehicle } from '../../src/api/records/dispatch.ts'
-import type { OrderItem } from '../../src/api/records/order.ts'
 import { amountOf, DAY, HOUR, newId, now, weightOf } from './basics.ts'
 import { buyer } from './companies.ts'
 import {
@@ -13,6 +12,7 @@ import {
   type Transfer,
   transfer,
 } from './dispatch.ts'
+import type { OrderItem } from './orders.ts'
 import { keepPicture } from './files.ts'
 import { tellCompany } from './messages.ts'
 import { findPerson } from './people.ts'

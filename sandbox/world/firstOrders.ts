@@ -1,7 +1,6 @@
-import type { OrderItem } from '../../src/api/records/order.ts'
 import { amountOf, DAY, HOUR, now, weightOf } from './basics.ts'
 import { buyer, seller } from './companies.ts'
-import { addOrder, type Order } from './orders.ts'
+import { addOrder, type Order, type OrderItem } from './orders.ts'
 import { applyForPickUp, cancelPickUp, carryOutPickUp } from './pickUps.ts'
 import { carryOutSettlement } from './settlements.ts'
 

@@ -1,8 +1,7 @@
-import type { OrderItem } from '../../src/api/records/order.ts'
 import { amountOf, DAY, HOUR, now, weightOf } from './basics.ts'
 import { buyer, works } from './companies.ts'
 import './firstOrders.ts'
-import { addOrder, type Order } from './orders.ts'
+import { addOrder, type Order, type OrderItem } from './orders.ts'
 import { applyForPickUp, carryOutPickUp, type PickUp, ship } from './pickUps.ts'
 
 /**

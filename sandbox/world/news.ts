@@ -32,19 +32,19 @@ export const promotions = [
 ]
 
 export const contractPrices: ContractPrice[] = [
-  { breed: '螺纹钢 HRB400E Φ16-25', basePrice: 3370, rangePrice: 10 },
-  { breed: '螺纹钢 HRB500E Φ16-25', basePrice: 3555, rangePrice: 10 },
-  { breed: '盘螺 HRB400E Φ8-10', basePrice: 3480, rangePrice: 20 },
-  { breed: '高线 HPB300 Φ6.5-10', basePrice: 3520, rangePrice: 0 },
-  { breed: '热轧卷板 Q235B 5.75×1500', basePrice: 3275, rangePrice: -15 },
-  { breed: '中厚板 Q355B 20-40', basePrice: 3950, rangePrice: -10 },
+  { breed: '螺纹钢 HRB400E Φ16-25', basePrice: '3370.50', rangePrice: '10' },
+  { breed: '螺纹钢 HRB500E Φ16-25', basePrice: '3555', rangePrice: '10' },
+  { breed: '盘螺 HRB400E Φ8-10', basePrice: '3480', rangePrice: '20' },
+  { breed: '高线 HPB300 Φ6.5-10', basePrice: '3520', rangePrice: '0' },
+  { breed: '热轧卷板 Q235B 5.75×1500', basePrice: '3275', rangePrice: '-15' },
+  { breed: '中厚板 Q355B 20-40', basePrice: '3950', rangePrice: '-10' },
 ]
 
 const projectPrices = (more: number): ProjectPrice[] => [
-  { breed: '螺纹钢 HRB400E', price: 3385 + more, diffPrice: 10 },
-  { breed: '盘螺 HRB400E', price: 3495 + more, diffPrice: 10 },
-  { breed: '高线 HPB300', price: 3535 + more, diffPrice: 0 },
-  { breed: '螺纹钢 HRB400E-X（抗震）', price: 3416 + more, diffPrice: -5 },
+  { breed: '螺纹钢 HRB400E', price: String(3385 + more), diffPrice: '10' },
+  { breed: '盘螺 HRB400E', price: String(3495 + more), diffPrice: '10' },
+  { breed: '高线 HPB300', price: String(3535 + more), diffPrice: '0' },
+  { breed: '螺纹钢 HRB400E-X（抗震）', price: String(3416 + more), diffPrice: '-5' },
 ]
 
 export const anhuiPrices = projectPrices(0)

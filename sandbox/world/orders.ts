@@ -1,10 +1,18 @@
 import type { OrderFiles } from '../../src/api/commands/orders.ts'
-import type { OrderHead, OrderItem } from '../../src/api/records/order.ts'
+import type * as records from '../../src/api/records/order.ts'
 import { found } from '../contract.ts'
 import { newId, now, total } from './basics.ts'
 import { type Deal, dealsOf, writeLog } from './deals.ts'
 import { tellCompany } from './messages.ts'
 import type { Person } from './people.ts'
+
+/** Goods with all their amounts, which only the real platform may leave out. */
+export interface OrderItem extends records.OrderItem {
+  num: number
+  curWeight: number
+  weight: number
+  amount: number
+}
 
 /** A line of an order. Pick-ups and settlements name it by its id. */
 export interface Item extends OrderItem {
@@ -12,8 +20,11 @@ export interface Item extends OrderItem {
 }
 
 /** An order, with both sides and the platform's own fields. */
-export interface Order extends OrderHead, Deal {
+export interface Order extends records.OrderHead, Deal {
   orderId: number
+  sumNum: number
+  weight: number
+  sumAmt: number
   /** 1 and 2 lock it */
   lockStatus?: number
   /** the bond in fen that is due after the confirmation */

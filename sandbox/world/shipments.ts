@@ -1,11 +1,10 @@
 import type { DeliveryVehicle } from '../../src/api/records/delivery.ts'
-import type { OrderItem } from '../../src/api/records/order.ts'
 import { amountOf, DAY, HOUR, now, weightOf } from './basics.ts'
 import { buyer, seller, works } from './companies.ts'
 import { keepPicture } from './files.ts'
 import './firstOrders.ts'
 import { tellCompany } from './messages.ts'
-import { addOrder, type Order } from './orders.ts'
+import { addOrder, type Order, type OrderItem } from './orders.ts'
 import { applyForPickUp, openOf, type PickUp, type PickUpLine, ship, signFor } from './pickUps.ts'
 import { endPickUp } from './settlements.ts'
 

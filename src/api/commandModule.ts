@@ -1,6 +1,6 @@
 import type { Answer } from './answer'
 import { httpRequest } from './httpRequest'
-import { type Answers, inForm } from './inForm'
+import { type Answers, asItCame, inForm } from './inForm'
 
 /** One command: `data` is what it sends (none if it is missing), `answer` what comes back in `data` of the answer. */
 export interface Command {
@@ -37,7 +37,7 @@ export function commandModule<Commands>(named: { [Name in keyof Commands]?: stri
                 name as keyof Answers,
                 httpRequest(
                   (named as Record<string, string>)[name as string] ?? String(name),
-                  data,
+                  asItCame(data),
                   'POST',
                   ...(isInBackground ? [true] : quiet),
                 ),

@@ -1,7 +1,12 @@
 import { expect, test } from 'vitest'
-import { type Answers, inForm } from './inForm'
+import { reactive } from 'vue'
+import { copyOf } from '@/util/copyOf'
+import { type Answers, asItCame, inForm, partOf } from './inForm'
 
 await inForm('todoMessage', {}) // loads the forms, which takes a while
+
+type Settled = Record<string, unknown>
+const entriesOf = (record: object) => Object.fromEntries(Object.entries(record)) // without what a copy keeps
 
 const file = { id: 7, path: '/7.png' }
 
@@ -20,7 +25,7 @@ test.each<[string, sent: unknown, read: unknown]>([
     { dlvySettleItemList: [{ vehicleColour: 3 }] },
     { dlvySettleItemList: [{ vehicleColour: '3' }] },
   ],
-  ['nothing', { settleWeight: null, settleCode: '' }, {}],
+  ['nothing', { settleWeight: null, settleCode: '' }, { settleWeight: undefined, settleCode: undefined }],
   [
     'one entry in place of a list',
     { dlvySettleItemList: { settleAttachmentList: file } },
@@ -28,7 +33,7 @@ test.each<[string, sent: unknown, read: unknown]>([
   ],
   ['what no type mentions', { stamp: null }, { stamp: null }],
 ])('%s comes into the form of its type', async (_, sent, read) => {
-  expect((await inForm('query_bill_settle_detail', { data: [sent] })).data).toEqual([read])
+  expect((await inForm('query_bill_settle_detail', { data: [sent] })).data).toMatchObject([read])
 })
 
 test.each<[string, keyof Answers, sent: unknown, read: unknown]>([
@@ -40,5 +45,34 @@ test.each<[string, keyof Answers, sent: unknown, read: unknown]>([
   ['no record', 'auction_notice_query', '', null],
   ['an empty list for no record', 'auction_notice_query', [], null],
 ])('%s comes into the form of its type', async (_, command, sent, read) => {
-  expect((await inForm(command, { data: sent })).data).toEqual(read)
+  expect(await inForm(command, { data: sent })).toMatchObject({ data: read })
+})
+
+/** A stored settlement with all habits, and what pages make of it. */
+test.each<[string, (record: Settled) => unknown, unknown]>([
+  ['untouched', record => record, {}],
+  ['a copy with one change', record => ({ ...record, settleAmount: 5 }), { settleAmount: 5 }],
+  ['the same in a form', record => Object.assign(reactive({}), record, { settleAmount: 5 }), { settleAmount: 5 }],
+  ['a deep copy with another row', record => ({ ...copyOf(record), settleTime: 0 }), { settleTime: 0 }],
+  ['its fields in a form of its own', record => partOf(record, { ...entriesOf(record) }), {}],
+])('a record goes back as it came, but for what the page has changed: %s', async (_, change, changed) => {
+  const came = {
+    id: '7',
+    status: '5',
+    settleAmount: '2680.50',
+    settleWeight: null,
+    settleTime: '2027-01-31 08:00:05',
+    dlvySettleItemList: [{ id: '8', settleWeight: '13.00' }],
+  }
+  const record = (await inForm('query_bill_settle_detail', { data: [came] })).data![0] as Settled
+  expect(record.settleAmount).toBe(2680.5)
+  expect(JSON.parse(JSON.stringify(asItCame(change(record))))).toEqual({ ...came, ...(changed as object) })
+})
+
+test('what a page leaves out stays out, and an emptied field wins over a stored one', async () => {
+  const came = { id: '7', settleCode: null, settleAmount: '2.50' }
+  const { id, ...record } = (await inForm('query_bill_settle_detail', { data: [came] })).data![0] as Settled
+  expect(id).toBe(7)
+  expect(asItCame({ row: record })).toEqual({ row: { settleCode: null, settleAmount: '2.50' } })
+  expect({ settleCode: 'JS1', ...record }.settleCode).toBeUndefined()
 })

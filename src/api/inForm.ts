@@ -1,12 +1,14 @@
 import type { Commands } from './commandName'
 import type { AuctionHallMessage } from './records/auction'
 import type { TodoMessage } from './records/message'
+import { isWhole } from '@/util/sameFacts'
 import type { RecognisedText, SysAttachment } from './upload'
 
 /**
  * The border to the platform. It is older than the app and has habits of its own: a status comes as 1 or as "1", a time
  * as milliseconds or as "2027-01-31 08:00:00", an empty field as null, as "" or not at all. Here every answer gets the
- * form that its types in `commands/` and `records/` declare. So pages compare plainly, and need no `Number(…)`.
+ * form that its types in `commands/` and `records/` declare. So pages compare plainly, and need no `Number(…)`. What
+ * comes back with a command goes as it came, but for what a page has changed: the platform may refuse another form.
  *
  * The build makes the forms from these types (`tools/answerForms.ts`), so whoever declares a field has nothing more to do.
  */
@@ -53,6 +55,39 @@ export async function inForm<Answer extends { data?: unknown }>(
   return { ...answer, data: shape(answer.data, forms.answers[name] ?? 'any') }
 }
 
+/**
+ * Under this name a record keeps how it came, and what the app got for it. A copy by `{ ...record }` or `Object.assign`
+ * keeps it, too. JSON leaves it out.
+ */
+const ORIGIN = Symbol('as it came')
+type Fields = Record<string, unknown>
+interface Shaped extends Fields {
+  [ORIGIN]?: { came: Fields; given: Fields }
+}
+
+/**
+ * For data that goes back to the platform: each field that still has the value it was given goes as it came. What a page
+ * has written goes as it is, and what it has left out stays out.
+ */
+export function asItCame(value: unknown): unknown {
+  if (Array.isArray(value)) return value.map(asItCame)
+  if (!value || typeof value !== 'object') return value
+  if (isWhole(value)) return asItCame(value.toJSON())
+  const { came, given = {} } = (value as Shaped)[ORIGIN] ?? {}
+  return Object.fromEntries(
+    Object.entries(value).map(([name, part]) => [
+      name,
+      came && name in given && part === given[name] ? came[name] : asItCame(part),
+    ]),
+  )
+}
+
+/** For a form that takes single fields of a record: with this they still go back as they came. */
+export function partOf<Part extends object>(record: object | undefined, part: Part): Part {
+  const origin = (record as Shaped | undefined)?.[ORIGIN]
+  return origin ? { ...part, [ORIGIN]: origin } : part
+}
+
 const isNothing = (value: unknown) => value === null || value === undefined || value === ''
 
 function shape(value: unknown, form: Form): unknown {
@@ -68,7 +103,7 @@ function shape(value: unknown, form: Form): unknown {
       .filter(entry => entry !== null)
       .map(entry => shape(entry, form[0]))
   if (Array.isArray(value)) return shape(value[0] ?? null, form)
-  return typeof value === 'object' ? shapeFields(value as Record<string, unknown>, recordAt(form)) : value
+  return typeof value === 'object' ? shapeFields(value as Fields, recordAt(form)) : value
 }
 
 function shapeText(value: unknown): unknown {
@@ -77,17 +112,17 @@ function shapeText(value: unknown): unknown {
   return typeof value === 'number' ? String(value) : value
 }
 
-function shapeFields(record: Record<string, unknown>, form: RecordForm): object {
-  const shaped = { ...record }
+function shapeFields(came: Fields, form: RecordForm): Shaped {
+  const given = { ...came }
   for (const [declared, fieldForm] of Object.entries(form)) {
     const name = declared.replace(/[?!]$/, '')
-    const isMissing = isNothing(record[name])
-    if (name === '*') for (const each of Object.keys(record)) shaped[each] = shape(record[each] ?? '', fieldForm)
-    else if (isMissing && declared.endsWith('?')) delete shaped[name]
-    else if (isMissing && declared.endsWith('!')) shaped[name] = fieldForm === 'text' ? '' : []
-    else if (name in record) shaped[name] = shape(record[name], fieldForm)
+    const isMissing = isNothing(came[name])
+    if (name === '*') for (const each of Object.keys(came)) given[each] = shape(came[each] ?? '', fieldForm)
+    else if (isMissing && declared.endsWith('!')) given[name] = fieldForm === 'text' ? '' : []
+    // Its name stays, so that it also empties the field of a record over which this one is laid.
+    else if (name in came) given[name] = isMissing && declared.endsWith('?') ? undefined : shape(came[name], fieldForm)
   }
-  return shaped
+  return { ...given, [ORIGIN]: { came, given } }
 }
 
 const NUMBER = /^-?(0|[1-9]\d*)(\.\d+)?(E[+-]?\d+)?$/

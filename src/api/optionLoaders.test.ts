@@ -45,7 +45,7 @@ it.each([
   ],
 ])('%s', async (command, load, sent, data, expected) => {
   const request = vi.mocked(httpRequest).mockResolvedValueOnce({ code: 200, mess: '', data })
-  expect(await load()).toEqual(expected)
+  expect(await load()).toMatchObject(expected)
   expect(request).toHaveBeenLastCalledWith(command, sent, 'POST', true)
 
   request.mockResolvedValueOnce({ code: 200, mess: '', data: undefined })

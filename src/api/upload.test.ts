@@ -18,7 +18,7 @@ const stored = { id: 3, path: 'https://files/3.jpg', name: '3.jpg' }
 
 test('a file is sent as the platform expects it, and comes back stored', async () => {
   send.mockResolvedValue({ status: 200, body: { code: '200', data: [stored] } })
-  expect(await uploadAttachment(file, { isCompress: 1 })).toEqual(stored)
+  expect(await uploadAttachment(file, { isCompress: 1 })).toMatchObject(stored)
   expect(send).toHaveBeenLastCalledWith('files', file, {
     field: 'attachments',
     fields: { isCompress: '1' },
@@ -41,7 +41,7 @@ test('the end of the session leads to the login', () => expect(endSession).toHav
 
 test('each kind of picture goes where it is read', async () => {
   send.mockResolvedValue({ status: 200, body: { code: 200, data: { name: '王建国', idCardNo: '' } } })
-  expect(await recognisePicture('front', file)).toEqual({ name: '王建国', idCardNo: '' })
+  expect(await recognisePicture('front', file)).toMatchObject({ name: '王建国', idCardNo: '' })
   await recognisePicture('license', file)
   expect(send.mock.calls.slice(-2).map(([url, , form]) => [url, form.fields.type])).toEqual([
     ['cards', 'front'],

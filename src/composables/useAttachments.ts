@@ -1,5 +1,6 @@
 import { reactive, shallowRef } from 'vue'
 import { ignoreRefusal } from '@/api/httpRequest'
+import { partOf } from '@/api/inForm'
 import type { SysAttachment } from '@/api/records/attachment'
 import { uploadAttachment } from '@/api/upload'
 import { toast } from '@/shell/feedback'
@@ -74,8 +75,9 @@ export function useAttachments(
 
   async function send(item: AttachmentItem): Promise<void> {
     try {
-      const { id, path } = await uploadAttachment(item.file!, { isCompress })
-      Object.assign(item, { id, path, status: 'success', message: '' })
+      const stored = await uploadAttachment(item.file!, { isCompress })
+      const { id, path } = stored
+      Object.assign(item, partOf(stored, { id, path }), { status: 'success', message: '' })
     } catch (reason) {
       Object.assign(item, { status: 'failed', message: typeof reason === 'string' ? reason : '上传失败' })
     }

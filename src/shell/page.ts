@@ -1,5 +1,6 @@
 import { inject, type InjectionKey, type MaybeRef, onMounted, onScopeDispose, watch } from 'vue'
 import type { PageRoute } from '@/config/pages'
+import { copyOf } from '@/util/copyOf'
 import type { ButtonOf, Handback, QueryOf } from './pageLinks'
 import { type OpenPage, pageBelow, type ShowCause, tellShown, topPage } from './stack'
 
@@ -80,8 +81,9 @@ export function usePage(name?: PageRoute): Page | NamedPage<PageRoute> {
     },
     record(key: string) {
       const value = valueOf(key)
+      if (typeof value !== 'string') return copyOf(value) as never
       try {
-        return JSON.parse(typeof value === 'string' ? value : JSON.stringify(value))
+        return JSON.parse(value)
       } catch {
         return undefined
       }

@@ -10,5 +10,7 @@ export const isRecord = (value: unknown): value is Fields =>
 export function copyOf<Value>(value: Value): Value {
   if (Array.isArray(value)) return value.map(copyOf) as Value
   if (!isRecord(value)) return value
-  return Object.fromEntries(Object.entries(value).map(([key, part]) => [key, copyOf(part)])) as Value
+  const copy: Fields = { ...value }
+  for (const key of Object.keys(copy)) copy[key] = copyOf(copy[key])
+  return copy as Value
 }

@@ -36,8 +36,12 @@ export const isDecimal = (value: FieldValue, whole: number, places: number): boo
 /** The rules of a form for an amount with at most `whole` digits before the point. An empty one passes. */
 export const amountChecks = <Field extends string>(field: Field, whole: 6 | 13) =>
   [
-    [field, `金额请保留${whole}位正整数,2位小数`, (form: Record<Field, string>) => !isDecimal(form[field], whole, 2)],
-    [field, '金额不能为0', (form: Record<Field, string>) => isZeroAmount(form[field])],
+    [
+      field,
+      `金额请保留${whole}位正整数,2位小数`,
+      (form: { [Name in Field]?: FieldValue }) => !isDecimal(form[field], whole, 2),
+    ],
+    [field, '金额不能为0', (form: { [Name in Field]?: FieldValue }) => isZeroAmount(form[field])],
   ] as const
 
 export const isMobile = matches(/^(\+86|0086)?1[3-9]\d{9}$/)

@@ -4,9 +4,9 @@ import type { Article } from '../records/article'
 export interface AccountSplit {
   assignUserName?: string
   splitRemark?: string
-  assignAmount: number
-  usedAmount: number
-  availableBalance: number
+  assignAmount?: number
+  usedAmount?: number
+  availableBalance?: number
 }
 
 export interface CompanyAccount {

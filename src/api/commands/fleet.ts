@@ -73,7 +73,7 @@ export interface FleetCommands {
     answer: unknown
   }
   /** what the form doesn't show goes back as it came */
-  modify_dlvy_driver_info: { data: DriverToSave & { id: string; type: 0 }; answer: unknown }
+  modify_dlvy_driver_info: { data: DriverToSave & Pick<DlvyDriver, 'id'> & { type: 0 }; answer: unknown }
   /** ids joined by "," */
   delete_dlvy_driver_info_batch: { data: { idList: string }; answer: unknown }
   page_warehouse_address: {

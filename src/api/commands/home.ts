@@ -22,16 +22,17 @@ export interface NewsChannel {
   name: string
 }
 
+/** Prices on the home tab are texts, because they are shown with the places that they come with. */
 export interface ContractPrice {
   breed: string
-  basePrice: number
-  rangePrice: number
+  basePrice: string
+  rangePrice: string
 }
 
 export interface ProjectPrice {
   breed: string
-  price: number
-  diffPrice: number
+  price: string
+  diffPrice: string
 }
 
 /** Home content and messages. */

@@ -14,7 +14,6 @@ export interface StockEntry {
 
 /** A resource that the mall lists. */
 export interface MallResource {
-  id: number
   breed: string
   material: string
   spec: string

@@ -43,12 +43,12 @@ export interface DeliveryItem {
   spec: string
   material: string
   factory?: string
-  deliveryNum: number
-  deliveryWeight: number
-  outStockNum: number
-  outStockWeight: number
-  num: number
-  weight: number
+  deliveryNum?: number
+  deliveryWeight?: number
+  outStockNum?: number
+  outStockWeight?: number
+  num?: number
+  weight?: number
   numUnit?: string
   weightUnit?: string
   price?: number
@@ -67,14 +67,14 @@ export interface OrderDelivery {
 
 /** How much of an order is ordered, applied for, shipped and signed for. */
 export interface DeliverySummary {
-  orderNum: number
-  orderWeight: number
-  applyNum: number
-  applyWeight: number
-  outStockNum: number
-  outStockWeight: number
-  signNum: number
-  signWeight: number
+  orderNum?: number
+  orderWeight?: number
+  applyNum?: number
+  applyWeight?: number
+  outStockNum?: number
+  outStockWeight?: number
+  signNum?: number
+  signWeight?: number
   numUnit?: string
   weightUnit?: string
   orderDeliveryList?: OrderDelivery[]
@@ -86,16 +86,16 @@ export interface SettlementItem {
   material: string
   factory?: string
   warehouseName?: string
-  outStockNum: number
-  outStockWeight: number
-  signNum: number
-  signWeight: number
-  settleNum: number
-  settleWeight: number
-  settlePrice: number
-  settleAmount: number
+  outStockNum?: number
+  outStockWeight?: number
+  signNum?: number
+  signWeight?: number
+  settleNum?: number
+  settleWeight?: number
+  settlePrice?: number
+  settleAmount?: number
   /** the price in the contract */
-  orderItemPrice: number
+  orderItemPrice?: number
   numUnit?: string
   weightUnit?: string
 }
@@ -105,14 +105,14 @@ export interface OrderSettlement {
   /** of `settleStatusOpts` */
   status: number
   createTime: number
-  weight: number
-  amount: number
+  weight?: number
+  amount?: number
   orderSettlementItemAOList: SettlementItem[]
 }
 
 export interface SettlementSummary {
-  orderSettleWeight: number
-  orderSettleAmount: number
+  orderSettleWeight?: number
+  orderSettleAmount?: number
   weightUnit?: string
   orderSettleAOList?: OrderSettlement[]
 }
@@ -147,15 +147,15 @@ export interface ChangedItem {
   material: string
   factory?: string
   deliveryCity?: string
-  outStockWeight: number
-  weight: number
+  outStockWeight?: number
+  weight?: number
   weightUnit?: string
-  weightChange: number
+  weightChange?: number
   weightUnitChange?: string
-  price: number
-  priceChange: number
-  amount: number
-  amountChange: number
+  price?: number
+  priceChange?: number
+  amount?: number
+  amountChange?: number
 }
 
 export interface SettlementChange {

@@ -1,14 +1,14 @@
 /**
  * A line of goods in an order that the user makes without a listing. Typed values are texts. Lines copied from another
- * order have numbers and epoch milliseconds, and all their other fields too.
+ * order have numbers and epoch milliseconds, and all their other fields too. The platform may have left out amounts.
  */
 export interface OwnOrderLine {
   breed: string
   material: string
   spec: string
-  num: number | string
+  num?: number | string
   numUnit: string
-  weight: number | string
+  weight?: number | string
   weightUnit: string
   /** goods to the railway's standard: 0 no, 1 yes */
   isRailway: number
@@ -19,7 +19,7 @@ export interface OwnOrderLine {
   itemDeliveryDate: number | string
   remark?: string
   /** of one piece */
-  curWeight: number | string
+  curWeight?: number | string
   /** in yuan; only copied lines have them */
   price?: number
   amount?: number

@@ -96,7 +96,7 @@ export interface AuctionHallMessage extends Required<
   auctionSessionId: number
   serverTime: number
   dishId: number
-  curPrice: number
+  curPrice?: number
   recordList: AuctionBid[]
 }
 
@@ -205,11 +205,11 @@ export interface SessionFiles {
 }
 
 type LotFigure = 'weight' | 'estimatePrice' | 'startPrice' | 'priceRange'
-/** A lot as its form sends it: files by their ids, figures as they were typed. */
+/** A lot as its form sends it: files by their ids, figures as they were typed or stored. */
 export interface LotForm
   extends
     Omit<Partial<AuctionDish>, 'companyName' | 'transactionPrice' | LotFigure>,
-    Partial<Record<LotFigure, string>> {
+    Partial<Record<LotFigure, string | number>> {
   estimateAttachmentId?: string
   ownershipMaterialId?: string
   approvalMaterialId?: string
@@ -223,8 +223,8 @@ export interface SessionForm extends Omit<
   /** empty while it is new */
   id?: number | ''
   auctionCompanyId: number | ''
-  /** as it was typed */
-  startAuctionEnrollNum: string
+  /** as it was typed or stored */
+  startAuctionEnrollNum: string | number
   /** ids: "7,8" */
   attachs: string
   attachments?: Partial<SysAttachment>[]

@@ -43,7 +43,7 @@ export interface AccountFlow {
   /** of the order, the listing or the waybill */
   relationCode?: string | null
   ordertime?: number
-  transamt: number
+  transamt?: number
   /** the other party */
   tradeName?: string | null
   sysAttachmentList?: SysAttachment[] | null

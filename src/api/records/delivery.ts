@@ -40,14 +40,14 @@ interface Goods {
 /** A line of an order, with the amounts that can still be picked up. */
 export interface OpenLine extends Goods {
   weightTypeStr?: string
-  num: number
-  weight: number
+  num?: number
+  weight?: number
   /** of one piece */
   curWeight?: number
   itemAmt?: number
   amt?: number
-  waitApplyNum: number
-  waitApplyWeight: number
+  waitApplyNum?: number
+  waitApplyWeight?: number
   materialName?: string
 }
 
@@ -78,8 +78,8 @@ export interface OpenOrder {
  * shipped may come as `transport…`.
  */
 export interface PickUpItem extends Goods {
-  num: number
-  weight: number
+  num?: number
+  weight?: number
   deliverNum?: number
   deliverWeight?: number
   tareWeight?: number
@@ -109,12 +109,12 @@ export interface PickUpRow {
   deliveryTypeStr?: string
   transportMode: number
   vehicleNos?: string
-  deliveryNum: number
+  deliveryNum?: number
   deliveryWeight?: number
-  outStockNum: number
-  outStockWeight: number
-  transportNum: number
-  transportWeight: number
+  outStockNum?: number
+  outStockWeight?: number
+  transportNum?: number
+  transportWeight?: number
   buzUser?: string
   applyTime: number
   applyTimeStr?: string
@@ -140,15 +140,15 @@ export interface PickUpDetail extends PickUpRow {
  * what was signed for.
  */
 export interface SignForItem extends Goods {
-  deliveryNum: number
-  deliveryWeight: number
+  deliveryNum?: number
+  deliveryWeight?: number
   deliverNum?: number
   deliverWeight?: number
   outStockNum?: number
   outStockWeight?: number
   /** signed for */
-  num: number
-  weight: number
+  num?: number
+  weight?: number
   /** of one piece */
   perWeight?: number
   /** 1 for goods without forfeits */
@@ -182,12 +182,12 @@ export interface SignForRow {
   transportMode: number
   vehicleNos?: string
   buzUser?: string
-  deliveryNum: number
-  deliveryWeight: number
+  deliveryNum?: number
+  deliveryWeight?: number
   outStockNum?: number
   outStockWeight?: number
-  num: number
-  weight: number
+  num?: number
+  weight?: number
   numUnit?: string
   weightUnit?: string
   deliveryApplyTimeStr?: string

@@ -33,10 +33,10 @@ export interface Transfer {
   status: number
   /** of `settleSubStatusList` */
   settleStatus: number
-  num: number
-  weight: number
-  settleNum: number
-  settleWeight: number
+  num?: number
+  weight?: number
+  settleNum?: number
+  settleWeight?: number
   /** whether pick-up can be applied for; a dispatch has "Y" for that */
   showDeliveryBtn: boolean
   transhipmentItemList?: TransferItem[]
@@ -71,8 +71,8 @@ interface DispatchRow {
   numUnit?: string
   weightUnit?: string
   /** sent to be fetched: all in all of a pick-up, or with one plan */
-  dispatchedNum: number
-  dispatchedWeight: number
+  dispatchedNum?: number
+  dispatchedWeight?: number
 }
 
 /** A pick-up that waits for vehicles. */
@@ -81,10 +81,10 @@ export interface PickUpToDispatch extends DispatchRow {
   id: number
   deliveryNo: string
   orderCode: string
-  deliveryNum: number
-  deliveryWeight: number
-  toDispatchNum: number
-  toDispatchWeight: number
+  deliveryNum?: number
+  deliveryWeight?: number
+  toDispatchNum?: number
+  toDispatchWeight?: number
   /** "Y" where a plan may be made */
   showDispatchBtn?: string
 }
@@ -98,8 +98,8 @@ export interface DispatchPlanRow extends DispatchRow {
   vehicleStatus: number
   vehicleNo?: string
   vehicleColor?: string
-  outStockNum: number
-  outStockWeight: number
+  outStockNum?: number
+  outStockWeight?: number
 }
 
 /** A line of a pick-up, as a plan is made for it or has been. */
@@ -113,8 +113,8 @@ export interface DispatchItem {
   factory?: string
   warehouseName?: string
   price?: number
-  num: number
-  weight: number
+  num?: number
+  weight?: number
   numUnit?: string
   weightUnit?: string
   itemDeliveryDate?: number
@@ -154,9 +154,9 @@ export interface Dispatch {
   dispatchCode?: string
   /** the receipts; the spelling is the platform's */
   backBillLAttachmentList?: SysAttachment[]
-  /** of a pick-up, to go back with the plan */
-  deliveryIds?: number[]
-  orderIdList?: number[]
+  /** of a pick-up, to go back with the plan as they came */
+  deliveryIds?: unknown[]
+  orderIdList?: unknown[]
   orderCodeList?: string[]
 }
 

@@ -53,8 +53,8 @@ export interface EnteredInvoice {
   id?: number
   invoiceNo: string
   invoiceCode?: string
-  invoiceNum: number
-  invoiceAmount: number
+  invoiceNum?: number
+  invoiceAmount?: number
   invoiceTime?: number
   remark?: string
   /** when it was entered */

@@ -20,12 +20,12 @@ export interface ListingTerms {
   num?: number
   numUnit?: string
   /** 0 where `weightUnit` is "不限量" */
-  weight: number
+  weight?: number
   weightUnit?: string
   minTradeWeightUnit?: string
   /** the least and the most of one trade */
-  minTradeWeight: number
-  maxTradeWeight: number
+  minTradeWeight?: number
+  maxTradeWeight?: number
   /** yuan */
   price: number
   /** 0 fetched by the buyer, 1 brought by the seller */

@@ -10,15 +10,15 @@ export interface OrderItem {
   /** the seller's yard that it ships from */
   sellerMaterialName?: string
   warehouseName?: string
-  num: number
+  num?: number
   numUnit?: string
   /** of one piece */
-  curWeight: number
-  weight: number
+  curWeight?: number
+  weight?: number
   weightUnit?: string
   /** yuan for a unit of weight; 0 or none where it has no price */
   price?: number
-  amount: number
+  amount?: number
   itemDeliveryDate?: number
   /** goods to the railway's standard; 0 is no */
   isRailway?: number
@@ -48,11 +48,11 @@ export interface OrderHead {
   /** per cent */
   taxRate?: number
   remark?: string
-  sumNum: number
+  sumNum?: number
   numUnit?: string
-  weight: number
+  weight?: number
   weightUnit?: string
-  sumAmt: number
+  sumAmt?: number
   deliveryTemplateId?: number | ''
   /** who takes the goods, and how they are to be sent */
   contacts?: string

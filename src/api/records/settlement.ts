@@ -75,9 +75,9 @@ interface SignedGoods extends Partial<Forfeits> {
 export interface WaitingLine extends SignedGoods {
   /** Merged lines may have none, or share one. */
   id?: number
-  num: number
+  num?: number
   numUnit?: string
-  weight: number
+  weight?: number
   weightUnit?: string
   price?: number
 }
@@ -94,10 +94,10 @@ export interface SettledLine extends SignedGoods, Partial<ReverseTaxes> {
   transportNumUnit?: string
   transportWeight?: number
   settleNum?: number
-  settleWeight: number
+  settleWeight?: number
   settleWeightUnit?: string
-  settlePrice: number
-  settleAmount: number
+  settlePrice?: number
+  settleAmount?: number
   handAmount?: number
   deliveryNo?: string
   material?: string

@@ -75,6 +75,8 @@ export interface ShopFlow {
 interface ListedPrice {
   id: number
   remark?: string
+  /** the tick of its form, which is sent along; it means nothing */
+  isChecked?: number
   /** must not be sent back */
   unionId?: unknown
 }
@@ -87,6 +89,9 @@ export interface ReceiptPrice extends ListedPrice {
   spec: string
   minPrice?: number
   maxPrice?: number
+  /** the same less the withheld taxes */
+  minHomePrice?: number
+  maxHomePrice?: number
   /** 0 fetched by the buyer, 1 brought by the seller */
   deliveryType: number
   /** per cent */

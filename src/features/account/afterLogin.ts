@@ -9,7 +9,7 @@ export function certificationPage({
   registerProveType,
   proveType,
 }: Pick<UserRecord, 'registerProveType' | 'proveType'>): Route | undefined {
-  if ([1, 2, 3].some(type => type === registerProveType) && (proveType === 0 || proveType === ''))
+  if ([1, 2, 3].some(type => type === registerProveType) && proveType !== undefined && !proveType)
     return '/pages/Home/PersonAuth'
   if (registerProveType === 2 && proveType === 1) return '/pages/Home/BusinessAuth'
 }

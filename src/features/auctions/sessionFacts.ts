@@ -50,5 +50,5 @@ export const signUpStatusText = ({ status }: SessionSignUp): string => getLabelN
 
 export const depositFacts = ({ deposit, hasDeposit }: SessionSignUp): Fact[] => [
   money('保证金(元)：', showAmount(deposit)),
-  fact('保证金状态：', deposit === 0 ? undefined : getLabelName(hasDeposit, depositStates)),
+  fact('保证金状态：', deposit ? getLabelName(hasDeposit, depositStates) : undefined),
 ]

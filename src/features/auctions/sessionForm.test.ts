@@ -71,7 +71,7 @@ test('a stored session goes back as it came, and 0 for a figure that nobody has 
         id: 3,
         dishCode: 'PP3',
         subject: '<p>室内堆放</p>',
-        weight: '68.5',
+        weight: 68.5,
         estimatePrice: '',
         startPrice: '3050.00',
         ownershipMaterialId: '7',

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { partOf } from '@/api/inForm'
 import type { CompanyFound, CompanyUser } from '@/api/commands/lookups'
 import type { AuctionSession, LotForm, SessionDish, SessionForm, SessionMember } from '@/api/records/auction'
 import type { UserRecord } from '@/api/records/user'
@@ -6,7 +7,7 @@ import { type Attachments, useAttachments } from '@/composables/useAttachments'
 import { type Check, inRows } from '@/composables/useForm'
 import { CONFIRM_TYPE_OPTIONS } from '@/config/appConfig'
 import { options } from '@/config/option'
-import { amountChecks, isDecimal, isZeroAmount } from '@/util/pcValidate'
+import { amountChecks, isDecimal, isInteger, isZeroAmount } from '@/util/pcValidate'
 import { platformNow } from '@/util/platformTime'
 import { getLabelName, toFixed } from '@/util/utils'
 
@@ -14,48 +15,45 @@ import { getLabelName, toFixed } from '@/util/utils'
 export type SessionMode = 'new' | 'change' | 'restart'
 
 type LotFile = 'estimateAttachment' | 'ownershipMaterialAttachment' | 'approvalMaterialAttachment'
-type LotText =
-  | 'breed'
-  | 'grandBreed'
-  | 'spec'
-  | 'sellerMaterialName'
-  | 'deliveryCity'
-  | 'weight'
-  | 'weightUnit'
-  | 'deliveryDeadlineNote'
-  | 'estimatePrice'
-  | 'startPrice'
-  | 'priceRange'
-  | 'remark'
+/** Amounts as they were typed, or stored. */
+type Figure = string | number
 
 /** A lot on the form. A stored lot also keeps the fields that the form doesn't show. */
-export type LotRow = Omit<SessionDish, 'id' | LotText | LotFile> &
-  Record<LotText, string> &
-  Record<LotFile, Attachments> & { id?: number }
+export type LotRow = Omit<
+  SessionDish,
+  'id' | 'weight' | 'weightUnit' | 'estimatePrice' | 'startPrice' | 'priceRange' | LotFile
+> &
+  Record<LotFile, Attachments> & {
+    id?: number
+    weight?: Figure
+    weightUnit: string
+    estimatePrice: string
+    startPrice: string
+    priceRange?: Figure
+  }
 
 /** A company that may bid in a directed session, with the users that the platform has added. Send them back. */
 export interface MemberRow extends SessionMember {
   userList: Partial<CompanyUser>[]
 }
 
-type SessionText =
+interface SessionData extends Pick<
+  AuctionSession,
   | 'auctionSessionName'
   | 'auctionCompanyName'
-  | 'startAuctionEnrollNum'
-  | 'remind'
-  | 'auctionContacts'
-  | 'auctionMobile'
-  | 'previewAddress'
-type SessionValue =
   | 'isSpecify'
+  | 'remind'
   | 'publicityStartPrice'
   | 'publicityWinBidMemeber'
   | 'publicityBidPrice'
+  | 'auctionContacts'
+  | 'auctionMobile'
   | 'previewTimeBegin'
   | 'previewTimeEnd'
-
-interface SessionData extends Record<SessionText, string>, Pick<AuctionSession, SessionValue> {
+  | 'previewAddress'
+> {
   auctionCompanyId: number | ''
+  startAuctionEnrollNum: Figure
   attachments: Attachments
   itemList: LotRow[]
   memberList: MemberRow[]
@@ -91,15 +89,12 @@ export const newLot = (): LotRow => ({
 export const copyOfLot = (lot: LotRow): LotRow => ({ ...lot, ...filesOf(name => lot[name].items) })
 
 /** The platform stores a missing number as 0. */
-const figureOf = (value?: number): string => (value ? String(value) : '')
-
 const storedLot = (lot: SessionDish): LotRow => ({
-  ...newLot(),
   ...lot,
-  weight: figureOf(lot.weight),
+  weight: lot.weight || '',
+  weightUnit: lot.weightUnit ?? '吨',
   estimatePrice: lot.estimatePrice ? toFixed(lot.estimatePrice) : '',
   startPrice: toFixed(lot.startPrice),
-  priceRange: String(lot.priceRange ?? ''),
   ...filesOf(name => {
     const file = lot[name]
     return file ? [file] : []
@@ -129,28 +124,29 @@ export const newSession = ({ userName = '', mobile = '' }: Partial<UserRecord>):
   memberList: [],
 })
 
-export const storedSession = (session: AuctionSession): SessionData => ({
-  auctionSessionName: session.auctionSessionName,
-  auctionCompanyId: session.auctionCompanyId || '',
-  auctionCompanyName: session.auctionCompanyName ?? '',
-  isSpecify: session.isSpecify,
-  startAuctionEnrollNum: figureOf(session.startAuctionEnrollNum),
-  remind: session.remind ?? '',
-  publicityStartPrice: session.publicityStartPrice,
-  publicityWinBidMemeber: session.publicityWinBidMemeber,
-  publicityBidPrice: session.publicityBidPrice,
-  auctionContacts: session.auctionContacts ?? '',
-  auctionMobile: session.auctionMobile ?? '',
-  previewTimeBegin: session.previewTimeBegin,
-  previewTimeEnd: session.previewTimeEnd,
-  previewAddress: session.previewAddress ?? '',
-  attachments: sessionFiles(session.sysAttachmentList),
-  itemList: (session.auctionDishList ?? []).map(storedLot),
-  memberList: (session.auctionSessionSpecifyCompanyList ?? []).map(member => ({
-    ...member,
-    userList: [{ id: member.userId, name: member.userName }],
-  })),
-})
+export const storedSession = (session: AuctionSession): SessionData =>
+  partOf(session, {
+    auctionSessionName: session.auctionSessionName,
+    auctionCompanyId: session.auctionCompanyId || '',
+    auctionCompanyName: session.auctionCompanyName,
+    isSpecify: session.isSpecify,
+    startAuctionEnrollNum: session.startAuctionEnrollNum || '',
+    remind: session.remind,
+    publicityStartPrice: session.publicityStartPrice,
+    publicityWinBidMemeber: session.publicityWinBidMemeber,
+    publicityBidPrice: session.publicityBidPrice,
+    auctionContacts: session.auctionContacts,
+    auctionMobile: session.auctionMobile,
+    previewTimeBegin: session.previewTimeBegin,
+    previewTimeEnd: session.previewTimeEnd,
+    previewAddress: session.previewAddress,
+    attachments: sessionFiles(session.sysAttachmentList),
+    itemList: (session.auctionDishList ?? []).map(storedLot),
+    memberList: (session.auctionSessionSpecifyCompanyList ?? []).map(member => ({
+      ...member,
+      userList: [{ id: member.userId, name: member.userName }],
+    })),
+  })
 
 /** Fills in address and contact of the chosen company, or clears them. */
 export function takeCompany(member: MemberRow, company: CompanyFound | ''): void {
@@ -199,7 +195,7 @@ export function sessionRequest(
     publicityWinBidMemeberName: yesOrNo(terms.publicityWinBidMemeber),
     publicityBidPriceName: yesOrNo(terms.publicityBidPrice),
     ...(stored && { delayPeriodName: getLabelName(stored.delayPeriod, DELAYS) }),
-    attachments: attachments.items.map(({ id, name, path }) => ({ id, name, path })),
+    attachments: attachments.items.map(file => partOf(file, { id: file.id, name: file.name, path: file.path })),
     attachs: attachments.ids,
     auctionDishList: itemList.map(lotRequest),
     ...(terms.isSpecify === 0 && { auctionSessionSpecifyCompanyList: memberList }),
@@ -218,7 +214,7 @@ const lotChecks =
     ['breed', '请选择品名'],
     ['spec', '请输入规格'],
     ['sellerMaterialName', '请选择卖家料场'],
-    ['sellerMaterialName', '最多输入15位', lot => lot.sellerMaterialName.length > 15],
+    ['sellerMaterialName', '最多输入15位', ({ sellerMaterialName = '' }) => sellerMaterialName.length > 15],
     ['deliveryCity', '请选择发货地'],
     ...(dishType === 0 ? ([['weight', '请输入重量']] satisfies Check<LotRow>[]) : []),
     ['weight', '重量请保留6位正整数,4位小数', ({ weight }) => !isDecimal(weight, 6, 4)],
@@ -249,7 +245,7 @@ export const sessionChecks = (data: SessionData, mode: SessionMode): Check<Sessi
     : ([
         ['auctionSessionName', '场次名称不能为空'],
         ['startAuctionEnrollNum', '起拍报名数不能为空'],
-        ['startAuctionEnrollNum', '请输入正整数', ({ startAuctionEnrollNum }) => !/^\d+$/.test(startAuctionEnrollNum)],
+        ['startAuctionEnrollNum', '请输入正整数', ({ startAuctionEnrollNum }) => !isInteger(startAuctionEnrollNum)],
         ['startAuctionEnrollNum', '不能为0', ({ startAuctionEnrollNum }) => isZeroAmount(startAuctionEnrollNum)],
       ] satisfies Check<SessionData>[])),
   ['auctionContacts', '请输入联系人'],

@@ -43,7 +43,7 @@ vi.mock('@/api/auctionApi', () => ({
     async query_auction_session_bid_price({ dishId }: { dishId: number }) {
       asked[dishId] = (asked[dishId] ?? 0) + 1
       if (dishId === 8) throw '暂不公开'
-      return answer(() => ({ curPrice: platform.price }))
+      return answer(() => (platform.price ? { curPrice: platform.price } : {}))
     },
   },
 }))
@@ -185,6 +185,14 @@ test.each<[string, [number, Event][], string[]]>([
     ['status 3 at 0', 'price 100 at 0', 'live at 1', 'old at 2', 'price 130 at 5', 'live at 5'],
   ],
   [
+    'a price that was annulled is gone',
+    [
+      [1, { price: 0 }],
+      [1, 'open'],
+    ],
+    ['status 3 at 0', 'price 100 at 0', 'price none at 1', 'live at 1'],
+  ],
+  [
     'where no socket opens, questions have to do',
     [
       [1, 'gone'],
@@ -231,7 +239,7 @@ test.each<[string, [number, Event][], string[]]>([
     watch(isLive, live => note(live ? 'live' : 'old'), { flush: 'sync' })
     watch(
       () => price.value?.curPrice,
-      curPrice => note('price', curPrice),
+      curPrice => note('price', curPrice ?? 'none'),
       { flush: 'sync' },
     )
   })

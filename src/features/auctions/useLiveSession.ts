@@ -194,7 +194,7 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
   /** the connection on which each price was last told */
   const toldOn = shallowReactive<Record<number, number>>({})
   const setPrice = (id: number, price: LivePrice, on = line.value): void => {
-    prices.value = { ...prices.value, [id]: { ...prices.value[id], ...price } }
+    prices.value = { ...prices.value, [id]: price }
     toldOn[id] = on
   }
 
@@ -259,7 +259,7 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
     const lot = lots.value.find(({ id }) => id === message.dishId)
     if (lot) {
       heard.prices[lot.id] = (heard.prices[lot.id] ?? 0) + 1
-      setPrice(lot.id, { curPrice, recordList })
+      setPrice(lot.id, { ...prices.value[lot.id], curPrice, recordList })
       priceQuestion(lot.id).close()
     }
   }

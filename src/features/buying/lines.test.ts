@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { expect, it, test } from 'vitest'
 import type { PricedLine } from '@/api/commands/mall'
+import { asItCame } from '@/api/inForm'
 import { cartRequests, commonPriceSet, faultOf, withDates } from './lines'
 
 const line: PricedLine = {
@@ -72,7 +73,7 @@ test('orders the cart entries of a line that have pieces, or the line itself whe
   ]
   const own = { companyId: 0, id: 1, num: 7, weight: 17.311, amount: 59930.68, itemDeliveryDate: midnight, price: 3462 }
   expect(
-    cartRequests([{ ...line, shoppingCartSubItemVoList }, line, { ...line, shoppingCartSubItemVoList: [] }]),
+    asItCame(cartRequests([{ ...line, shoppingCartSubItemVoList }, line, { ...line, shoppingCartSubItemVoList: [] }])),
   ).toEqual([
     { companyId: 0, id: 11, num: 5, weight: 12.365, amount: 43277.5, itemDeliveryDate: midnight, ...priced },
     { companyId: 0, id: 12, num: 2, weight: 0, amount: 0, itemDeliveryDate: midnight, ...priced },

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import type { CartRequest, PricedLine } from '@/api/commands/mall'
+import { partOf } from '@/api/inForm'
 import type { CartGroup, CartLine, CartSubItem } from '@/api/records/cart'
 import { bigMultipy, totalOf } from '@/util/bigNumberHelpers'
 import { today } from '@/util/utils'
@@ -58,15 +59,17 @@ export function faultOf(line: PricedLine): string | undefined {
 /** The data to send for the order. */
 export const cartRequests = (lines: readonly PricedLine[]): CartRequest[] =>
   lines.flatMap(line =>
-    partsOf(line).map(({ amount, id, saleNum, saleWeight, price, logisticsPrice, routePrice }) => ({
-      companyId: 0,
-      amount,
-      id,
-      num: saleNum,
-      weight: saleWeight || 0,
-      price,
-      itemDeliveryDate: dayjs(line.itemDeliveryDate).valueOf(),
-      logisticsPrice,
-      routePrice,
-    })),
+    partsOf(line).map(part =>
+      partOf(part, {
+        companyId: 0,
+        amount: part.amount,
+        id: part.id,
+        num: part.saleNum,
+        weight: part.saleWeight || 0,
+        price: part.price,
+        itemDeliveryDate: dayjs(line.itemDeliveryDate).valueOf(),
+        logisticsPrice: part.logisticsPrice,
+        routePrice: part.routePrice,
+      }),
+    ),
   )

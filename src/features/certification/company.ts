@@ -7,7 +7,7 @@ import { omit } from '@/util/omit'
 import { formatDateShow, getLabelName, getLabelValue } from '@/util/utils'
 import { uuid } from '@/util/uuid'
 import { dayText } from './dates'
-import { type CertificateText, type IdCardPictures, type Picture, storedPicture } from './pictures'
+import { type CertificateText, type IdCardPictures, type Picture, pictureId, storedPicture } from './pictures'
 
 type Replaced = 'roleType' | 'type' | 'isLongTerm' | 'unitType' | 'entrustAttachments' | 'invoiceAttachments'
 
@@ -190,9 +190,9 @@ export function companyCertification(
     businessEndTime: dayText(form.businessEndTime),
     juridicalCardStartTime: dayText(form.juridicalCardStartTime),
     juridicalCardEndTime: dayText(form.juridicalCardEndTime),
-    businessAttachmentIds: form.businessPic?.id ?? '',
-    juridicalCardFrontAttachmentId: form.idCardPic.front?.id ?? '',
-    juridicalCardBackAttachmentId: form.idCardPic.back?.id ?? '',
+    businessAttachmentIds: pictureId(form.businessPic),
+    juridicalCardFrontAttachmentId: pictureId(form.idCardPic.front),
+    juridicalCardBackAttachmentId: pictureId(form.idCardPic.back),
     entrustAttachmentIds: form.entrustAttachments.map(file => file.id).join(','),
     invoiceAttachs: form.invoiceAttachments.ids,
     sysCompanyBankInfoDTO: {

@@ -4,7 +4,7 @@ import { omit } from '@/util/omit'
 import { isIdCard } from '@/util/pcValidate'
 import { formatDateShow } from '@/util/utils'
 import { isOverDay, isReversed } from './dates'
-import { type IdCardPictures, isSideMissing, storedPicture } from './pictures'
+import { type IdCardPictures, isSideMissing, pictureId, storedPicture } from './pictures'
 
 /** A person's certification on its form. It keeps the other fields of the stored record. */
 export interface PersonForm extends PersonRecord {
@@ -39,7 +39,7 @@ export const BANK_FIELDS = ['bankCardNo', 'bankName', 'reserveMobile', 'bankCode
 export const personCertification = (form: PersonForm, mobile?: string): PersonCertification => ({
   ...omit(form, ['idCardPic', ...BANK_FIELDS]),
   ...(mobile && { mobile }),
-  cardFrontAttachmentId: form.idCardPic.front?.id ?? '',
-  cardBackAttachmentId: form.idCardPic.back?.id ?? '',
+  cardFrontAttachmentId: pictureId(form.idCardPic.front),
+  cardBackAttachmentId: pictureId(form.idCardPic.back),
   cardFaceAttachmentId: '',
 })

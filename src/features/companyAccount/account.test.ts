@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { asItCame } from '@/api/inForm'
 import type { CompanyMemberAccount } from '@/api/records/memberAccount'
 import { duigkhlxTypes, teshjjlxTypes, xiaoshgmTypes } from '@/config/appConfig'
 import { options } from '@/config/option'
@@ -127,7 +128,7 @@ test('a stored account goes back as it came, with the names of its codes, files 
     city: '芜湖市',
     reserveMobile: '13800000025',
   })
-  expect([request.shareholderslist, request.beneflist]).toEqual([[person, company], [beneficiary]])
+  expect(asItCame([request.shareholderslist, request.beneflist])).toEqual([[person, company], [beneficiary]])
   for (const field of [
     'companyBankNo',
     'idCardPic',

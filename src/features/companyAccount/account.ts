@@ -8,6 +8,7 @@ import {
   type CertificateText,
   type IdCardPictures,
   type Picture,
+  pictureId,
   storedPicture,
 } from '@/features/certification/pictures'
 import { withoutRegion } from '@/util/address'
@@ -171,12 +172,12 @@ export function companyAccountRequest(
     ...Object.fromEntries([...names, ...places]),
     agree: true,
     branchBankCode: companyBankCode,
-    businessAttachmentIds: form.businessPic?.id ?? '',
-    juridicalCardFrontAttachmentId: form.idCardPic.front?.id ?? '',
-    juridicalCardBackAttachmentId: form.idCardPic.back?.id ?? '',
+    businessAttachmentIds: pictureId(form.businessPic),
+    juridicalCardFrontAttachmentId: pictureId(form.idCardPic.front),
+    juridicalCardBackAttachmentId: pictureId(form.idCardPic.back),
     entrustAttachmentIds: (form.entrustAttachments ?? []).map(({ id }) => id).join(','),
     entrustAttachmentName: form.entrustAttachments?.[0]?.name ?? '',
-    transportBusinessLicense: form.transportBusinessLicenseAttach?.id ?? '',
+    transportBusinessLicense: pictureId(form.transportBusinessLicenseAttach ?? undefined),
     sysCompanyBankInfoDTO: {
       companyBankNo,
       branchBankName,

@@ -1,9 +1,16 @@
+import { partOf } from '@/api/inForm'
 import type { SysAttachment } from '@/api/records/attachment'
 import type { Beneficiary, Shareholder } from '@/api/records/memberAccount'
 import type { RegionNames } from '@/components/regionChoice'
 import type { Check } from '@/composables/useForm'
 import { type Option, options } from '@/config/option'
-import { type IdCardPictures, isSideMissing, type Picture, storedPicture } from '@/features/certification/pictures'
+import {
+  type IdCardPictures,
+  isSideMissing,
+  type Picture,
+  pictureId,
+  storedPicture,
+} from '@/features/certification/pictures'
 import { withoutRegion } from '@/util/address'
 
 /** Rows for the shareholders and beneficiaries of a company. */
@@ -43,25 +50,27 @@ const idCardOf = (row: Shareholder | Beneficiary): IdCardPictures => ({
   back: pictureOf(row.cardBackAttachment, row.cardBackAttachmentId),
 })
 
-export const shareholderRow = (stored: Shareholder = {}): ShareholderRow => ({
-  id: stored.id ?? null,
-  sharecardtype: stored.sharecardtype ?? '',
-  shareholdername: stored.shareholdername ?? '',
-  shareidnbr: stored.shareidnbr ?? '',
-  shareratio: stored.shareratio ?? '',
-  idCardPic: idCardOf(stored),
-  licence: pictureOf(stored.businessAttachment, stored.businessAttachmentId),
-})
+export const shareholderRow = (stored: Shareholder = {}): ShareholderRow =>
+  partOf(stored, {
+    id: stored.id ?? null,
+    sharecardtype: stored.sharecardtype ?? '',
+    shareholdername: stored.shareholdername ?? '',
+    shareidnbr: stored.shareidnbr ?? '',
+    shareratio: stored.shareratio ?? '',
+    idCardPic: idCardOf(stored),
+    licence: pictureOf(stored.businessAttachment, stored.businessAttachmentId),
+  })
 
-export const beneficiaryRow = (stored: Beneficiary = {}): BeneficiaryRow => ({
-  id: stored.id ?? null,
-  benefname: stored.benefname ?? '',
-  benefidnbr: stored.benefidnbr ?? '',
-  shareHolderCardNo: stored.shareHolderCardNo ?? '',
-  region: regionOf(stored.province, stored.city, stored.area),
-  benefstreet: stored.benefstreet ?? '',
-  idCardPic: idCardOf(stored),
-})
+export const beneficiaryRow = (stored: Beneficiary = {}): BeneficiaryRow =>
+  partOf(stored, {
+    id: stored.id ?? null,
+    benefname: stored.benefname ?? '',
+    benefidnbr: stored.benefidnbr ?? '',
+    shareHolderCardNo: stored.shareHolderCardNo ?? '',
+    region: regionOf(stored.province, stored.city, stored.area),
+    benefstreet: stored.benefstreet ?? '',
+    idCardPic: idCardOf(stored),
+  })
 
 /** The shareholders to whom a beneficiary can belong. Those without an identity number can't be chosen yet. */
 export const shareholderOptions = (shareholders: readonly ShareholderRow[]): Option<string>[] =>
@@ -94,19 +103,20 @@ export const beneficiaryChecks = (shareholders: readonly ShareholderRow[]): Chec
 ]
 
 const idCardIds = ({ idCardPic: { front, back } }: Row) => ({
-  cardFrontAttachmentId: front?.id,
-  cardBackAttachmentId: back?.id,
+  cardFrontAttachmentId: pictureId(front),
+  cardBackAttachmentId: pictureId(back),
 })
 
 export function sentShareholder(row: ShareholderRow): Shareholder {
   const { id, sharecardtype, shareholdername, shareidnbr, shareratio, licence } = row
-  const pictures = isPerson(row) ? idCardIds(row) : { businessAttachmentId: licence?.id }
-  return { id, sharecardtype, shareholdername, shareidnbr, shareratio, ...pictures }
+  const pictures = isPerson(row) ? idCardIds(row) : { businessAttachmentId: pictureId(licence) }
+  return partOf(row, { id, sharecardtype, shareholdername, shareidnbr, shareratio, ...pictures })
 }
 
 export function sentBeneficiary(row: BeneficiaryRow): Beneficiary {
   const { id, shareHolderCardNo, benefname, benefidnbr, region } = row
   const [province, city, area] = region.map(name => name ?? '')
   const benefstreet = withoutRegion(region, row.benefstreet) || row.benefstreet
-  return { id, shareHolderCardNo, benefname, benefidnbr, province, city, area, benefstreet, ...idCardIds(row) }
+  const texts = { shareHolderCardNo, benefname, benefidnbr, province, city, area, benefstreet }
+  return partOf(row, { id, ...texts, ...idCardIds(row) })
 }

@@ -6,13 +6,17 @@ import { MissingRight } from '@/api/httpRequest'
 import type { CustodyAccount } from '@/api/records/custodyAccount'
 import { useCardData } from '@/composables/useCardData'
 
-export const getAmounts = () => accountApi.get_account_amount_bank({ platType: 1 })
+/** If it comes without a balance, there is no money. */
+export async function getAmounts(api = accountApi) {
+  const answer = await api.get_account_amount_bank({ platType: 1 })
+  return { ...answer, data: answer.data && { ...answer.data, usableamount: answer.data.usableamount ?? 0 } }
+}
 
 /** A user without the right to see the balance gets the rest of the account. */
 async function getAnyway() {
   const api = quietly(accountApi)
   try {
-    return await api.get_account_amount_bank({ platType: 1 })
+    return await getAmounts(api)
   } catch (reason) {
     if (reason instanceof MissingRight) return api.get_bank_account_info({ platType: 1 })
     throw reason
@@ -32,5 +36,12 @@ export function useAccountOf<Account extends CustodyAccount>(load: () => Promise
   return { ...account, isMissing }
 }
 
+/** Decides about the card: if it names none, none is bound, whatever other answers say. */
+async function getCard() {
+  const answer = await accountApi.get_bank_account_info({ platType: 1 })
+  const { bankCardNo, bankName, reserveMobile } = answer.data ?? {}
+  return { ...answer, data: { ...answer.data, bankCardNo, bankName, reserveMobile } }
+}
+
 /** The two commands for the account: one returns its card, the other its amounts. */
-export const accountHalves = [() => accountApi.get_bank_account_info({ platType: 1 }), getAmounts]
+export const accountHalves = [getCard, () => getAmounts()]

@@ -5,10 +5,13 @@ import { isEmpty } from '@/util/isEmpty'
 import { type RowsWith, sumsByUnit, sumText, type Units } from '@/util/sumsByUnit'
 import { showWeight } from '@/util/utils'
 
+const weightFact = (label: string, weight: Numeric, unit?: string): Fact =>
+  fact(label, isEmpty(weight) ? undefined : showWeight(weight), unit)
+
 /** The count and the weight of a line at one step: "发货数量：" and "发货重量：". */
 export const amounts = (step: string, num: Numeric, weight: Numeric, { numUnit, weightUnit }: Units): Fact[] => [
   fact(`${step}数量：`, num, numUnit),
-  fact(`${step}重量：`, isEmpty(weight) ? undefined : showWeight(weight), weightUnit),
+  weightFact(`${step}重量：`, weight, weightUnit),
 ]
 
 /** The same, but shows "-" for 0. */
@@ -54,10 +57,10 @@ export function totalWeight<Field extends string>(
   step: string,
   lines: RowsWith<Field>,
   field: Field,
-  { weight, weightUnit }: Units & { weight: Numeric },
+  { weight, weightUnit }: Units & { weight?: Numeric },
 ): Fact {
   const label = `${step}重量：`
-  return sumFact(label, lines, [field, 'weightUnit'], fact(label, showWeight(weight), weightUnit), showWeight)
+  return sumFact(label, lines, [field, 'weightUnit'], weightFact(label, weight, weightUnit), showWeight)
 }
 
 /** How far a record in a list has got. */
@@ -65,7 +68,7 @@ export function totalFacts<Num extends string, Weight extends string>(
   step: string,
   lines: RowsWith<Num | Weight>,
   [num, weight]: readonly [Num, Weight],
-  totals: Units & { num: Numeric; weight: Numeric },
+  totals: Units & { num?: Numeric; weight?: Numeric },
 ): Fact[] {
   const label = `${step}数量：`
   return [

@@ -1,4 +1,5 @@
 import type { ApplicationItem } from '@/api/commands/pickUps'
+import { partOf } from '@/api/inForm'
 import type { OpenLine, OpenOrder } from '@/api/records/delivery'
 import { byGoods } from '@/util/byGoods'
 import { sumsOf } from './detail'
@@ -28,7 +29,7 @@ export const openNow = (line: LineToTake, order: OpenOrder | undefined): LineToT
 })
 
 /** Whether a count is needed. A rest may have a weight but no pieces. */
-export const hasPieces = ({ waitApplyNum, waitApplyWeight }: OpenLine): boolean =>
+export const hasPieces = ({ waitApplyNum = 0, waitApplyWeight = 0 }: OpenLine): boolean =>
   waitApplyNum > 0 || !(waitApplyWeight > 0)
 
 /** All the weight that is open, as text; 0 where pieces are left whose weight is gone. */
@@ -53,18 +54,8 @@ export const chosenOf = <Line extends LineToTake>(lines: readonly Line[]): Line[
 
 /** The chosen lines, as they are sent. */
 export const itemsToTake = (lines: readonly LineToTake[], orderId: string, applyTime: Date): ApplicationItem[] =>
-  chosenOf(lines).map(
-    ({ id: orderItemId, amt, breed, spec, currentNum: num, currentWeight: weight, numUnit, weightUnit }) => ({
-      amt: amt ?? 0,
-      applyTime,
-      breed,
-      num,
-      orderId,
-      orderItemId,
-      spec,
-      weight,
-      price: 0,
-      numUnit,
-      weightUnit,
-    }),
-  )
+  chosenOf(lines).map(line => {
+    const { id: orderItemId, amt = 0, breed, spec, currentNum: num, currentWeight: weight, numUnit, weightUnit } = line
+    const goods = { amt, breed, spec, num, weight, price: 0, numUnit, weightUnit } as const
+    return partOf(line, { ...goods, orderItemId, orderId, applyTime })
+  })

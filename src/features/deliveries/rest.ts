@@ -5,8 +5,8 @@ import { CLEARLY } from './excess'
 
 /** Goods at one step, and how much of them came to the next. */
 interface Passed extends Units {
-  num: Numeric
-  weight: Numeric
+  num?: Numeric
+  weight?: Numeric
   doneNum: Numeric
   doneWeight: Numeric
 }

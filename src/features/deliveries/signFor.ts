@@ -102,7 +102,7 @@ const notShipped = (lines: readonly SignForLine[]): string =>
 export function signForQuestion(lines: readonly SignForLine[]): string {
   const num = sumText(sumsByUnit(lines, 'num', 'numUnit'))
   const weight = sumText(sumsByUnit(lines, 'weight', 'weightUnit'))
-  const isFirst = !lines.some(({ curSignNum }) => curSignNum !== undefined)
+  const isFirst = !lines.some(line => 'curSignNum' in line)
   const missing = isFirst && notSigned(lines)
   const waits = isFirst && notShipped(lines)
   return [

@@ -4,6 +4,7 @@ import { firstWrong } from '@/composables/useForm'
 import { amountLeft, type Figures, priceLeft } from './arithmetic'
 import {
   askedAboutSum,
+  idleNotice,
   refusedRows,
   type RowToSettle,
   rowToSettle,
@@ -203,20 +204,19 @@ test.each<[string | undefined, Partial<RowToSettle>]>([
   ['押车费请保留5位正整数,2位小数或0', { depositFare: '12.345' }],
 ])('says %s', (text, changes) => expect(wrongWith({ ...valid, ...changes })).toBe(text))
 
-test('a vehicle that delivered nothing is settled beside others, with its fee, but not one whose weight is unknown', () => {
-  expect(wrongWith({ ...valid, ...idle, settleWeight: '' }, valid)).toBe('请输入运输重量 ')
-  expect(wrongWith({ ...valid, ...idle, depositFare: '80' }, valid)).toBeUndefined()
-  expect(wrongWith({ ...valid, ...idle, depositFare: '80.123' }, valid)).toBe('押车费请保留5位正整数,2位小数或0')
+test.each(['0.0000', ''])('a vehicle that delivered nothing is settled beside others: weight "%s"', settleWeight => {
+  const nothing = { ...valid, ...idle, settleWeight, vehicleNo: '鄂A1' }
+  expect(wrongWith({ ...nothing, depositFare: '80' }, valid)).toBeUndefined()
+  expect(wrongWith({ ...nothing, depositFare: '80.123' }, valid)).toBe('押车费请保留5位正整数,2位小数或0')
+  expect(idleNotice([valid, nothing])).toBe('鄂A1没有重量和金额，将按未送货结算。')
 })
 
-test('a truck that nobody has weighed has its share of a lump sum, but it has to be entered', () => {
+test('a truck that nobody has weighed can have its share of a lump sum', () => {
   const terms = { competeType: 1 }
   const row = rowToSettle({ ...loaded, settleWeight: undefined, quotePrice: 100 }, 0, true, terms)
-  const wrong = (row: RowToSettle) => firstWrong(row, settlementChecks(row, [row, valid], terms))?.text
-  expect(wrong(row)).toBe('金额请保留7位正整数,2位小数')
   const share = amountLeft({ ...row, settleAmount: '1500', depositFare: '50' })
   expect(share).toMatchObject({ settleWeight: '', settleAmount: '1500', settleTotalAmount: 1550 })
-  expect(wrong(share)).toBeUndefined()
+  expect(firstWrong(share, settlementChecks(share, [share, valid], terms))).toBeUndefined()
 })
 
 const DIFFERS = '结算单价、合同单价不一致，是否确定继续提交?'

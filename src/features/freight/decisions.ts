@@ -8,9 +8,7 @@ import { type Fact, fact, inOwnRow, money } from '@/components/records'
 import { isDue } from '@/features/payments/isDue'
 import type { PageLink } from '@/shell/pageLinks'
 import { replacePage } from '@/shell/stack'
-import { isEmpty } from '@/util/isEmpty'
-import { sumFormat } from '@/util/utils'
-import { agreedFacts, carType, ceilingPrice, goodsNames, type TermsLine, tonPrice, tons, yuan } from './facts'
+import { agreedFacts, carType, ceilingPrice, goodsNames, grouped, type TermsLine, tonPrice, tons, yuan } from './facts'
 import { receiptNotice } from './notices'
 import { waybillStatus } from './status'
 import { isLumpSum } from './vocabulary'
@@ -57,8 +55,6 @@ const terms: readonly TermsLine[] = [
   'competeType',
   'transportType',
 ]
-
-const grouped = (value?: number, places?: number) => (isEmpty(value) ? undefined : sumFormat(value, places))
 
 /** The provider approves a waybill that a shipper has created. A bond may be due afterwards. */
 export const creation: WaybillDecision<PaymentOrder | null> = {

@@ -2,13 +2,18 @@ import type { FreightItem, FreightTerms } from '@/api/records/freight'
 import { type Fact, fact, money, wide } from '@/components/records'
 import { competeTypeList } from '@/config/appConfig'
 import { useAppStore } from '@/store/modules/app'
-import { getLabelName, numToThs, showTime, timestampToString, toFixed } from '@/util/utils'
+import { getLabelName, showTime, sumFormat, timestampToString, toFixed } from '@/util/utils'
 import { freightSettleMethods, isLumpSum, transportText } from './vocabulary'
 
 /** Facts about demands, quotes and waybills. Each page chooses its lines and their order. */
 
 /** Undefined where the figure is unknown, so that "-" stands there. */
-const figure = (value: number | undefined, places: number) => (value === undefined ? undefined : toFixed(value, places))
+export const figure = (value: number | undefined, places = 2) =>
+  value === undefined ? undefined : toFixed(value, places)
+
+/** The same with thousands commas. */
+export const grouped = (value: number | undefined, places = 2) =>
+  value === undefined ? undefined : sumFormat(value, places)
 
 export const tons = (label: string, weight?: number, places = 4): Fact => fact(label, figure(weight, places), '吨')
 export const yuan = (label: string, amount?: number, places = 2): Fact => money(label, figure(amount, places), '元')
@@ -31,7 +36,7 @@ const lines = {
   settleType: ({ settleType }) => fact('结算方式：', getLabelName(settleType, freightSettleMethods)),
   amount: ({ amount }) => fact('货物价值：', figure(amount, 2), '元'),
   /** the same with thousands commas */
-  groupedAmount: ({ amount }) => fact('货物价值：', numToThs(figure(amount, 2)), '元'),
+  groupedAmount: ({ amount }) => fact('货物价值：', grouped(amount), '元'),
   carRemark: ({ carRemark }) => fact('车辆要求：', carRemark),
   remark: ({ remark }) => fact('备注：', remark),
   competeType: ({ competeType }) => fact('竞价方式：', getLabelName(competeType, competeTypeList)),

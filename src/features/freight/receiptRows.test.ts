@@ -20,7 +20,6 @@ const recorded = receiptRow({
   vehicleColour: '2',
   deliveryWeight: 32.1,
   transportWeight: 32.05,
-  transportCinderWeight: 0,
   startTime: dayjs(start).valueOf(),
   endTime: dayjs(end).valueOf(),
   sysAttachment: [{ id: 5, path: '/5.png' }],

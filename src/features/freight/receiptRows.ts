@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import type { ReceiptToSend } from '@/api/commands/freight'
+import { partOf } from '@/api/inForm'
 import type { DeliveryReceipt, FreightVehicle } from '@/api/records/freight'
 import { type Attachments, useAttachments } from '@/composables/useAttachments'
 import type { Check } from '@/composables/useForm'
@@ -26,30 +27,29 @@ const timeText = (time?: number | null) => (time ? showTime(time) : '')
 /** A net weight for its field. 0 means that it is missing. */
 const netWeight = (weight?: number) => (weight ? String(weight) : '')
 
-/** One that has been handed in before needs its pictures again. */
-export const receiptRow = (stored: DeliveryReceipt = {}): ReceiptRow => ({
-  vehicleNo: stored.vehicleNo ?? '',
-  deliveryWeight: netWeight(stored.deliveryWeight),
-  transportWeight: netWeight(stored.transportWeight),
-  transportCinderWeight: String(stored.transportCinderWeight ?? ''),
-  driver: stored.driver ?? '',
-  cardNumber: stored.cardNumber ?? stored.idCard ?? '',
-  startTime: timeText(stored.startTime),
-  endTime: timeText(stored.endTime),
-  phone: stored.phone,
-  vehicleColour: stored.vehicleColour,
-  weight: stored.weight,
-  attachmentId: files(),
-})
+/** One that has been handed in before needs its pictures again. Once the goods are weighed, no slag means 0. */
+export const receiptRow = (stored: DeliveryReceipt = {}): ReceiptRow =>
+  partOf(stored, {
+    vehicleNo: stored.vehicleNo ?? '',
+    deliveryWeight: netWeight(stored.deliveryWeight),
+    transportWeight: netWeight(stored.transportWeight),
+    transportCinderWeight: String(stored.transportCinderWeight ?? (stored.transportWeight ? 0 : '')),
+    driver: stored.driver ?? '',
+    cardNumber: stored.cardNumber ?? stored.idCard ?? '',
+    startTime: timeText(stored.startTime),
+    endTime: timeText(stored.endTime),
+    phone: stored.phone,
+    vehicleColour: stored.vehicleColour,
+    weight: stored.weight,
+    attachmentId: files(),
+  })
 
 export const copyReceipt = (row: ReceiptRow): ReceiptRow => ({ ...row, attachmentId: files(row.attachmentId) })
 
 /** Takes over a chosen vehicle and its driver. Removes the pictures, which belong to the vehicle before. */
-export function takeCarrier(
-  row: ReceiptRow,
-  { vehicleNo, driver, idCard, phone, vehicleColour, weight }: FreightVehicle,
-): void {
-  Object.assign(row, { vehicleNo, driver, cardNumber: idCard ?? '', phone, vehicleColour, weight })
+export function takeCarrier(row: ReceiptRow, vehicle: FreightVehicle): void {
+  const { vehicleNo, driver, idCard, phone, vehicleColour, weight } = vehicle
+  Object.assign(row, partOf(vehicle, { vehicleNo, driver, cardNumber: idCard ?? '', phone, vehicleColour, weight }))
   row.attachmentId.set([])
 }
 

@@ -2,9 +2,10 @@ import type { FreightSettlementRow } from '@/api/records/freight'
 import { type Fact, fact, money, wide } from '@/components/records'
 import { isEmpty } from '@/util/isEmpty'
 import { toFixed } from '@/util/utils'
+import { figure } from './facts'
 import { plateColour } from './vocabulary'
 
-/** Facts about the settlement of a vehicle. Missing numbers are shown as 0. */
+/** Facts about the settlement of a vehicle. */
 
 const driverFacts = (row: FreightSettlementRow, phoneLabel: string): Fact[] => [
   fact('车牌号：', row.vehicleNo),
@@ -12,18 +13,18 @@ const driverFacts = (row: FreightSettlementRow, phoneLabel: string): Fact[] => [
   fact('司机姓名：', row.driver),
   fact(phoneLabel, row.phone),
   wide('司机身份证号：', row.cardNumber),
-  fact('运输重量(吨)：', toFixed(row.settleWeight, 4)),
+  fact('运输重量(吨)：', figure(row.settleWeight, 4)),
 ]
 
 const feeFact = ({ depositFare }: FreightSettlementRow): Fact => fact('押车费(元)：', toFixed(depositFare))
 
 export const settledVehicleFacts = (row: FreightSettlementRow, phoneLabel = '联系方式：'): Fact[] => [
   ...driverFacts(row, phoneLabel),
-  fact('运输单价(元/吨)：', toFixed(row.settlePrice)),
-  fact('金额(元)：', toFixed(row.settleAmount)),
+  fact('运输单价(元/吨)：', figure(row.settlePrice)),
+  fact('金额(元)：', figure(row.settleAmount)),
   feeFact(row),
-  fact('结算单价(元/吨)：', toFixed(row.settleTotalPrice)),
-  money('结算金额(元)：', toFixed(row.settleTotalAmount)),
+  fact('结算单价(元/吨)：', figure(row.settleTotalPrice)),
+  money('结算金额(元)：', figure(row.settleTotalAmount)),
 ]
 
 /**
@@ -42,7 +43,7 @@ export const changedFacts = (
   amount: string,
 ): Fact[] => [
   ...driverFacts(row, phoneLabel),
-  fact(price, toFixed(row.settlePrice)),
-  fact(amount, toFixed(row.settleAmount)),
+  fact(price, figure(row.settlePrice)),
+  fact(amount, figure(row.settleAmount)),
   ...(hasFee ? [feeFact(row)] : []),
 ]

@@ -93,12 +93,14 @@ type Settled = { [Name in 'settleWeight' | 'settlePrice' | 'settleAmount']?: num
   'quotePrice' | 'vehicleNo'
 >
 
-/**
- * The vehicle has delivered nothing. It is settled beside the others, with the fee for its waiting. A missing weight is
- * not 0: the provider has to enter what that vehicle gets.
- */
-export const isIdle = ({ settleWeight, settleAmount }: Settled): boolean =>
-  !isEmpty(settleWeight) && !Number(settleWeight) && !Number(settleAmount)
+/** The vehicle has delivered nothing. It is settled beside the others, with the fee for its waiting. */
+const isIdle = ({ settleWeight, settleAmount }: Settled): boolean => !Number(settleWeight) && !Number(settleAmount)
+
+/** For the provider: a weight may also be missing because the platform doesn't know it. */
+export function idleNotice(rows: readonly Settled[]): string {
+  const plates = rows.filter(isIdle).map(({ vehicleNo }) => vehicleNo)
+  return plates.length ? `${plates.join('、')}没有重量和金额，将按未送货结算。` : ''
+}
 
 // Comparison with the contract
 
@@ -128,8 +130,12 @@ function difference(terms: Pick<FreightTerms, 'competeType' | 'itemList'>, rows:
 }
 
 /** The question before settling otherwise than agreed, or a truck twice; empty if there is nothing to ask. */
-export function askedAboutSum(terms: Pick<FreightTerms, 'competeType' | 'itemList'>, rows: readonly Settled[]): string {
-  const notice = plateNotice(rows) + difference(terms, rows)
+export function askedAboutSum(
+  terms: Pick<FreightTerms, 'competeType' | 'itemList'>,
+  rows: readonly Settled[],
+  more = '',
+): string {
+  const notice = more + plateNotice(rows) + difference(terms, rows)
   return notice && `${notice}是否确定继续提交?`
 }
 

@@ -106,6 +106,11 @@ test('a demand that is only looked at goes back as it came', () => {
   expect(firstWrong(storedDemand(stored), demandChecks(storedDemand(stored)))).toBeUndefined()
 })
 
+test('a demand without a margin above its ceiling price can still be changed', () => {
+  const form = storedDemand({ ...stored, itemList: [{ ...stored.itemList![0], maxPriceRate: undefined }] })
+  expect(firstWrong(form, demandChecks(form))).toBeUndefined()
+})
+
 test('times that come as texts are the same times', () => {
   const texts: object = { deliveryTime: String(stored.deliveryTime), endTime: String(stored.endTime) }
   expect(storedDemand({ ...stored, ...texts })).toMatchObject({

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import type { DemandToSave, ItemToSave, TermsToSave, WaybillToCreate } from '@/api/commands/freightConfirmations'
 import type { Contact } from '@/api/commands/lookups'
+import { partOf } from '@/api/inForm'
 import type { DlvyDemand, FreightMember } from '@/api/records/freight'
 import type { UserRecord } from '@/api/records/user'
 import { type Attachments, useAttachments } from '@/composables/useAttachments'
@@ -347,7 +348,7 @@ export const storedDemand = (demand: DlvyDemand): DemandForm => ({
   isSpecify: isDirected(demand) ? 0 : 1,
   deliveryMaterialName: demand.deliveryMaterialName ?? '',
   transportMaterialName: demand.transportMaterialName ?? '',
-  maxPriceRate: String(demand.itemList?.[0]?.maxPriceRate ?? ''),
+  maxPriceRate: String(demand.itemList?.[0]?.maxPriceRate ?? 0),
   memberList: demand.specifyCompanyList ?? [],
 })
 
@@ -402,7 +403,10 @@ export const quoteAmountOf = ({
 const timeOf = (moment: string): number | null => (moment ? dayjs(moment).valueOf() : null)
 
 const filesToSave = ({ items }: Attachments): ItemToSave['attachments'] =>
-  items.map(({ id, name, path }) => ({ id, name, path, url: path }))
+  items.map(item => {
+    const { id, name, path } = item
+    return partOf(item, { id, name, path, url: path })
+  })
 
 const itemToSave = ({ breed, spec, weight, carType, goodsAttachments }: Terms): ItemToSave => ({
   breed,
@@ -450,10 +454,14 @@ export function demandToSave({ price, maxPriceRate, ...form }: DemandForm): Omit
 }
 
 /** The data to change a demand. It keeps the fields that the form doesn't show. Its weight is that of its item. */
-export const demandToModify = (form: DemandForm, stored: DlvyDemand): DemandToSave & { id: number } => ({
-  ...omit(stored, ['sysAttachmentList', 'itemList', 'specifyCompanyList', 'weight']),
-  ...demandToSave(form),
-})
+export function demandToModify(form: DemandForm, stored: DlvyDemand): DemandToSave & { id: number } {
+  const saved = demandToSave(form)
+  return {
+    ...omit(stored, ['sysAttachmentList', 'itemList', 'specifyCompanyList', 'weight']),
+    ...saved,
+    itemList: [partOf(stored.itemList?.[0], saved.itemList[0])],
+  }
+}
 
 export function waybillToCreate(data: WaybillForm): WaybillToCreate {
   const { transportCapacity, quotePrice, quoteAmount, price, quoter, ...form } = omit(data, ['demandPerson'])

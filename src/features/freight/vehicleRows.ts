@@ -1,6 +1,7 @@
 import { allRows } from '@/api/allRows'
 import { quietly } from '@/api/commandModule'
 import type { VehicleToSend } from '@/api/commands/freight'
+import { partOf } from '@/api/inForm'
 import { portalApi } from '@/api/portalApi'
 import type { DlvyDriver, DlvyVehicle, PaperRecords } from '@/api/records/fleet'
 import type { FreightPaper, FreightVehicle } from '@/api/records/freight'
@@ -42,18 +43,19 @@ export interface FreightVehicleRow extends Papers<FreightPaper> {
   isUsed: boolean
 }
 
-export const freightVehicleRow = (stored: Partial<FreightVehicle> = {}): FreightVehicleRow => ({
-  id: stored.id,
-  vehicleNo: stored.vehicleNo ?? '',
-  vehicleColour: stored.vehicleColour ?? '',
-  carType: stored.carType ?? '',
-  vehicleId: stored.vehicleId,
-  driver: stored.driver ?? '',
-  phone: stored.phone ?? '',
-  cardNumber: stored.cardNumber ?? '',
-  isUsed: stored.isUsed === 'Y',
-  ...papersOf(papers, stored),
-})
+export const freightVehicleRow = (stored: Partial<FreightVehicle> = {}): FreightVehicleRow =>
+  partOf(stored, {
+    id: stored.id,
+    vehicleNo: stored.vehicleNo ?? '',
+    vehicleColour: stored.vehicleColour ?? '',
+    carType: stored.carType ?? '',
+    vehicleId: stored.vehicleId,
+    driver: stored.driver ?? '',
+    phone: stored.phone ?? '',
+    cardNumber: stored.cardNumber ?? '',
+    isUsed: stored.isUsed === 'Y',
+    ...papersOf(papers, stored),
+  })
 
 export const copyFreightVehicle = (row: FreightVehicleRow): FreightVehicleRow => ({
   ...row,
@@ -64,7 +66,8 @@ export const copyFreightVehicle = (row: FreightVehicleRow): FreightVehicleRow =>
 
 export const vehicleToSend = (row: FreightVehicleRow): VehicleToSend => {
   const { vehicleNo, vehicleColour, carType, vehicleId, driver, phone, cardNumber } = row
-  return { vehicleNo, vehicleColour, carType, vehicleId, driver, phone, cardNumber, ...paperIds(papers, row) }
+  const sent = { vehicleNo, vehicleColour, carType, vehicleId, driver, phone, cardNumber, ...paperIds(papers, row) }
+  return partOf(row, sent)
 }
 
 const missing = <Name extends FreightPaper>(labels: PaperLabels<Name>) =>
@@ -111,7 +114,7 @@ function takePapers<Name extends FreightPaper>(
 /** Puts another vehicle in the row. The driver stays. */
 export function takeVehicle(row: FreightVehicleRow, vehicle: DlvyVehicle): void {
   const { id: vehicleId, vehicleNo, vehicleColor, carType } = vehicle
-  Object.assign(row, { vehicleId, vehicleNo, vehicleColour: vehicleColor, carType })
+  Object.assign(row, partOf(vehicle, { vehicleId, vehicleNo, vehicleColour: vehicleColor, carType }))
   takePapers(row, carPapers, vehicle)
 }
 

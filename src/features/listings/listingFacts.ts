@@ -1,15 +1,15 @@
 import type { Listing } from '@/api/records/listing'
 import { type Fact, fact, money, strongest, wide } from '@/components/records'
-import { percentOf, showAmount, timestampToString, toFixed } from '@/util/utils'
-import { priceUnit, quantityText, tradingUnit, UNLIMITED } from './quantity'
+import { percentOf, showAmount, timestampToString } from '@/util/utils'
+import { priceUnit, quantityText, tradingUnit, UNLIMITED, weightText } from './quantity'
 import type { ListingSide } from './sides'
 
 /** Facts about a listing, for its owner's list. */
 export function listingFacts(row: Listing, side: ListingSide, traded: boolean): Fact[] {
-  const { weightUnit = '' } = row
+  const { weightUnit } = row
   const style = { places: 3, unlimitedFirst: side.type === 1 }
   const bound = (weight: Listing['minTradeWeight']) =>
-    weightUnit === UNLIMITED ? UNLIMITED : `${toFixed(weight, 3)}${weightUnit}`
+    weightUnit === UNLIMITED ? UNLIMITED : weightText(weight, weightUnit, 3)
   return [
     fact('规格：', row.spec),
     strongest(fact(`${side.listed}量：`, quantityText(row, style))),
@@ -39,7 +39,7 @@ const tradedText = (row: Listing): string =>
       num: row.lockNum,
       numUnit: row.numUnit,
       numNull: row.numNull || row.numUnit === UNLIMITED,
-      weight: row.lockWeight,
+      weight: row.lockWeight ?? 0,
       weightUnit: tradingUnit(row),
     },
     { places: 3 },

@@ -5,7 +5,8 @@ const counted = { num: 76, numUnit: '件', weight: 12.5, weightUnit: '吨' }
 const unlimited = { num: 0, numUnit: '不限量', weight: 0, weightUnit: '不限量' }
 
 test.each([
-  [counted, {}, '76件/12.5吨'],
+  [counted, {}, '76件/12.5000吨'],
+  [{ ...counted, weight: undefined }, {}, '76件'],
   [counted, { places: 3 }, '76件/12.500吨'],
   [{ ...counted, numNull: true }, { places: 4 }, '12.5000吨'],
   [{ ...counted, numUnit: '不限量' }, { places: 4 }, '不限量/12.5000吨'],
@@ -27,11 +28,12 @@ test.each([
     { num: 4, weight: 3, minTradeWeight: 3, maxTradeWeight: 3 },
   ],
   [{ lockNum: 9, lockWeight: 27, numUnit: '不限量', weightUnit: '不限量' }, {}],
-  // The platform may leave out a bound.
+  // The platform may leave out a bound, or the weight.
   [
-    { lockWeight: 27, maxTradeWeight: undefined as never },
+    { lockWeight: 27, maxTradeWeight: undefined },
     { weight: 3, minTradeWeight: 3 },
   ],
+  [{ lockWeight: 27, weight: undefined }, {}],
   [
     { lockNum: 0, lockWeight: 31, numNull: true },
     { weight: 0, minTradeWeight: 0, maxTradeWeight: 0 },

@@ -27,7 +27,7 @@ interface Quantity {
 }
 
 interface QuantityStyle {
-  /** decimals of the weight; by default it isn't changed */
+  /** decimals of the weight */
   places?: number
   /** shows "不限量" also if the pieces are not counted, where they are otherwise left out */
   unlimitedFirst?: boolean
@@ -36,17 +36,20 @@ interface QuantityStyle {
 /** The offered or wanted amount: "12件/30.000吨". */
 export function quantityText(
   { num, numUnit, numNull, weight, weightUnit }: Quantity,
-  { places, unlimitedFirst }: QuantityStyle = {},
+  { places = 4, unlimitedFirst }: QuantityStyle = {},
 ): string {
-  const pieces =
-    numUnit === UNLIMITED && (unlimitedFirst || !numNull)
-      ? `${UNLIMITED}/`
-      : numNull || isEmpty(num)
-        ? ''
-        : `${num}${numUnit ?? ''}/`
-  if (weightUnit === UNLIMITED) return pieces + UNLIMITED
-  return `${pieces}${places === undefined ? (weight ?? '') : toFixed(weight, places)}${weightUnit ?? ''}`
+  const isUncounted = numNull || isEmpty(num)
+  return [
+    numUnit === UNLIMITED && (unlimitedFirst || !numNull) ? UNLIMITED : isUncounted ? '' : `${num}${numUnit ?? ''}`,
+    weightUnit === UNLIMITED ? UNLIMITED : weightText(weight, weightUnit, places),
+  ]
+    .filter(Boolean)
+    .join('/')
 }
+
+/** Empty if the platform has left the weight out: it isn't 0. */
+export const weightText = (weight: number | undefined, unit = '', places = 4): string =>
+  weight === undefined ? '' : toFixed(weight, places) + unit
 
 type Tradable = Pick<
   Listing,
@@ -71,9 +74,9 @@ const restOf = (all?: number, traded?: number): number => Math.max(0, bigMinus(a
 export function remainingListing<Of extends Tradable>(listing: Of): Of {
   const { num, numUnit, numNull, weight, weightUnit, lockNum, lockWeight, minTradeWeight, maxTradeWeight } = listing
   const isCounted = !!lockNum && !numNull && num !== undefined && numUnit !== UNLIMITED
-  const isWeighed = !!lockWeight && weightUnit !== UNLIMITED
+  const isWeighed = !!lockWeight && weight !== undefined && weightUnit !== UNLIMITED
   const rest = restOf(weight, lockWeight)
-  const within = (bound: number) => (bound > rest ? rest : bound)
+  const within = (bound?: number) => (bound !== undefined && bound > rest ? rest : bound)
   return {
     ...listing,
     ...(isCounted && { num: restOf(num, lockNum) }),

@@ -114,6 +114,10 @@ test('the trade limits of an expired listing rise again with its weight', () => 
   Object.assign(row, { maxTradeWeight: '20' })
   typeWeight(row, '60')
   expect(row.maxTradeWeight).toBe('20')
+
+  const unbounded = rowToRepublish({ ...stored, maxTradeWeight: undefined })
+  typeWeight(unbounded, '60')
+  expect(unbounded.maxTradeWeight).toBe('')
 })
 
 test('the trading unit follows the weight unit where a listing has one', () => {

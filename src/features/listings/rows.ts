@@ -7,7 +7,7 @@ import type { Numeric } from '@/util/bigNumberHelpers'
 import { isEmpty } from '@/util/isEmpty'
 import { amountChecks, isDecimal, isZeroAmount } from '@/util/pcValidate'
 import { dayOf, getLabelName, percentOf, toFixed } from '@/util/utils'
-import { remainingListing, UNLIMITED } from './quantity'
+import { remainingListing, UNLIMITED, weightText } from './quantity'
 import type { ListingSide } from './sides'
 
 /** A listing on its owner's form. */
@@ -16,7 +16,7 @@ export interface ListingRow extends TypedTerms {
   /** the label of the delivery type, which is sent too */
   deliveryTypeName: string
   attachments: Attachments
-  [LIMITS]?: Pick<Listing, Limit | 'weight'>
+  [LIMITS]?: Pick<Listing, Limit> & { weight: number }
 }
 
 type Limit = 'minTradeWeight' | 'maxTradeWeight'
@@ -56,8 +56,8 @@ export const copyListingRow = (row: ListingRow): ListingRow => ({
   attachments: pictures(row.attachments.items),
 })
 
-const shared = ({ price, weight, taxRate, attachments, deliveryEndTime, transportEndTime }: Listing) => ({
-  weight: toFixed(weight, 4),
+const shared = ({ price, weight, weightUnit, taxRate, attachments, deliveryEndTime, transportEndTime }: Listing) => ({
+  weight: weightText(weightUnit === UNLIMITED ? 0 : weight),
   price: toFixed(price),
   taxRate: percentOf(taxRate),
   attachments: pictures(attachments),
@@ -100,8 +100,8 @@ export function rowToRepublish(expired: Listing): ListingRow {
     minTradeWeightUnit: weightUnit,
     numUnit: knownUnit(listing.numUnit, countUnits),
     num: listing.num ? String(listing.num) : '',
-    minTradeWeight: toFixed(listing.minTradeWeight, 4),
-    maxTradeWeight: toFixed(listing.maxTradeWeight, 4),
+    minTradeWeight: weightText(listing.minTradeWeight),
+    maxTradeWeight: weightText(listing.maxTradeWeight),
     deliveryTypeName: listing.deliveryType === 0 ? '自提' : '代运',
     [LIMITS]: {
       minTradeWeight: expired.minTradeWeight,
@@ -126,7 +126,7 @@ export const itemOf = ({ id: _, ...row }: ListingRow, stored?: Listing): Listing
 
 /** The trade limits of what is left of an expired listing, and of what is entered in its place. */
 function limitsWithin(weight: Numeric, limits: NonNullable<ListingRow[typeof LIMITS]>): Record<Limit, string> {
-  const within = (name: Limit) => toFixed(Math.min(limits[name], Number(weight)), 4)
+  const within = (name: Limit) => weightText(limits[name] && Math.min(limits[name], Number(weight)))
   return { minTradeWeight: within('minTradeWeight'), maxTradeWeight: within('maxTradeWeight') }
 }
 

@@ -48,6 +48,7 @@ test.each<[typed: Partial<TradeEntry>, wrong: string | undefined, of?: Partial<L
   [{ saleNum: '12' }, '最大数量不能超过11', { lockNum: 29 }],
   [{ saleWeight: '400', saleNum: '999999' }, undefined, { ...UNLIMITED, maxTradeWeight: 500 }],
   [{ saleWeight: '501' }, '重量不能大于500', { ...UNLIMITED, maxTradeWeight: 500 }],
+  [{ saleWeight: '12' }, undefined, { minTradeWeight: undefined, maxTradeWeight: undefined }],
   [{ saleNum: '1.5' }, '最多为6位正整数'],
   [{ saleNum: '41' }, '最大数量不能超过40'],
   [{ yard: '' }, '请输入卖家料场'],

@@ -80,7 +80,15 @@ export const newEntry = (listing: Listing, { as: own }: AnswerKind): TradeEntry 
 const isAbove = (text: string, limit = Infinity): boolean => Number(text) > limit
 
 export function entryChecks(listing: Listing, { as: own, weight: weightLabel }: AnswerKind): Check<TradeEntry>[] {
-  const { num, numUnit, weight, weightUnit, minTradeWeight, maxTradeWeight, deliveryType } = remainingListing(listing)
+  const {
+    num,
+    numUnit,
+    weight,
+    weightUnit,
+    minTradeWeight = 0,
+    maxTradeWeight,
+    deliveryType,
+  } = remainingListing(listing)
   // Without an address if the seller brings the goods.
   const mayLackPlace = own === resources && deliveryType !== 0
   return [

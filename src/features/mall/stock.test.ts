@@ -4,7 +4,6 @@ import { cartAdditions, checkCount, orderGroups, takeFromStock, type WantedResou
 const [A, B] = [11, 12]
 
 const wanted: WantedResource = {
-  id: 1,
   breed: '螺纹钢',
   material: 'HRB400E',
   spec: 'Φ12×9m',

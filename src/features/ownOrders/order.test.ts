@@ -62,7 +62,7 @@ test('an order that is wanted again is sent with its whole head, but not under i
     contacts: '郑海',
     contactsMobile: '13900000100',
     saleChannelName: '商城',
-    remark: null as never,
+    remark: undefined,
     orderItemAOList: [{ breed: '重废', spec: '', material: '一级', num: 2, curWeight: 1.25, weight: 2.5, amount: 0 }],
   }
   const sent = orderToSend(orderAgain(head), options(['网价', 3]), options(['标准出库单', 4]))

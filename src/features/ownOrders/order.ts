@@ -1,4 +1,5 @@
 import type { OwnOrder, OwnOrderLine, ParsedOrder } from '@/api/commands/ownOrders'
+import { partOf } from '@/api/inForm'
 import type { OrderHead } from '@/api/records/order'
 import { deliveryTypeOpts, transportModeOpts } from '@/config/appConfig'
 import type { Option } from '@/config/option'
@@ -42,14 +43,14 @@ export const newOrder = (): OrderForm => ({
 
 /** Fills the form from another order, to make a copy. Takes all its fields but the number. */
 export function orderAgain({ orderCode: _, orderItemAOList, ...head }: OrderHead): OrderForm {
-  const said = Object.entries(head).filter(([, value]) => value !== null)
-  return {
+  const said = Object.entries(head).filter(([, value]) => value != null)
+  return partOf(head, {
     ...newOrder(),
     ...Object.fromEntries(said),
     priceSetId: head.priceSetId || '',
     deliveryTemplateId: head.deliveryTemplateId || '',
     lines: linesAgain(orderItemAOList ?? []),
-  }
+  })
 }
 
 /** The most characters that the platform reads at once. */

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { accountApi } from '@/api/accountApi'
 import type { Answer } from '@/api/answer'
+import { partOf } from '@/api/inForm'
 import { orderFlowApi } from '@/api/orderFlowApi'
 import type { PaidOrder, SentFile, SentMoney } from '@/api/records/payment'
 import { orderSide } from '@/config/orderTables'
@@ -93,5 +94,5 @@ export const refunding = (orderCode: string, side: number): PaymentWay => ({
       },
     }
   },
-  send: (entry, { orderId }) => accountApi.save_order_refund({ ...entry, orderId }),
+  send: (entry, order) => accountApi.save_order_refund(partOf(order, { ...entry, orderId: order.orderId })),
 })

@@ -34,7 +34,11 @@ export function useBalance<Entry extends BalanceEntry>(
   entry: Entry,
   dueOf: (balance: Balance) => Numeric,
 ) {
-  const card = useAccountOf(load)
+  const card = useAccountOf<Balance>(async () => {
+    const answer = await load()
+    // If it comes without a balance, there is no money.
+    return { ...answer, data: answer.data && { ...answer.data, usableamount: answer.data.usableamount ?? 0 } }
+  })
   const data = reactive(entry) as Entry
   const due = () => card.data.value && toFixed(dueOf(card.data.value))
   fillOnce<BalanceEntry>(data, card, () => ({ amt: due() }))

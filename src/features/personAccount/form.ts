@@ -8,7 +8,7 @@ import {
   personForm,
   REVERSED_DATES,
 } from '@/features/certification/person'
-import { type Picture, storedPicture } from '@/features/certification/pictures'
+import { type Picture, pictureId, storedPicture } from '@/features/certification/pictures'
 import { accountCodeChecks, type BankCard, bankCardChecks } from '@/features/custody/bankCard'
 import { withoutRegion } from '@/util/address'
 import { omit } from '@/util/omit'
@@ -93,7 +93,7 @@ export function changeChecks(isAccount: boolean): Check<PersonAccountForm>[] {
 /** The form's fields for the certification, without those for the account. */
 export const certificationOf = (form: PersonAccountForm, mobile?: string): PersonCertification => ({
   ...omit(personCertification(form, mobile), ['facePic', 'code', 'agreed']),
-  cardFaceAttachmentId: form.facePic?.id ?? '',
+  cardFaceAttachmentId: pictureId(form.facePic),
 })
 
 export function personAccountRequest(

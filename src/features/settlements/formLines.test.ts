@@ -26,9 +26,17 @@ it.each<[string, Partial<WaitingLine>, string | undefined]>([
   ['0.0', {}, '重量不能为0'],
   ['.00', {}, '重量不能为0'],
   ['0.0', machines, undefined],
+  ['0.0', { ...machines, weight: undefined }, undefined],
+  ['0', { weight: undefined }, '重量不能为0'],
 ])('a weight of "%s" for goods with %o', (settleWeight, goods, text) => {
   const line = { ...lineOf(goods), settleWeight }
   expect(firstWrong(line, settledLineChecks(line, terms))?.text).toBe(text)
+})
+
+it('a weight that did not come has to be entered', () => {
+  const line = lineOf({ weight: undefined })
+  expect(firstWrong(line, settledLineChecks(line, terms))?.text).toBe('请输入结算重量')
+  expect(typed(line, 'settleWeight', '17.5', terms).amount).toBe('46900.00')
 })
 
 it('a line counts as edited once a figure differs, not its zeros', () => {

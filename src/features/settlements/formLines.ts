@@ -22,7 +22,7 @@ export interface FormLine extends Line {
   unit: string
   /** what was signed for */
   signed?: number
-  /** It came without a weight, like some machines, so the weight can be 0. */
+  /** Nobody has weighed it, as some machines, so the weight can be 0. */
   isWeightless: boolean
   /** the loaded line: all its fields are sent back */
   loaded: Pick<
@@ -55,6 +55,9 @@ const each = <Name extends string, Value>(names: readonly Name[], valueOf: (name
 
 const textOrNothing = (figure: number | undefined, places?: number): string =>
   !figure ? '' : places ? toFixed(figure, places) : String(figure)
+
+/** A weight that didn't come isn't 0: the user has to enter it. */
+const weightOf = (weight?: number): string => (weight === undefined ? '' : toFixed(weight, 4))
 
 type Loaded = WaitingLine | SettledLine
 
@@ -105,19 +108,18 @@ const OF_ONE_VEHICLE = ['车牌号：', '起始运输时间：', '送达时间�
  */
 export function waitingLine(loaded: WaitingLine, index: number, isMerge: 0 | 1): FormLine {
   const { price, weightUnit } = loaded
-  const isWeightless = !loaded.weight
   const weight = signedOf(loaded) ?? loaded.weight
   return {
     ...commonOf(loaded, index),
     ...each(TAXES, () => ''),
     handAmount: '',
-    settleWeight: toFixed(weight, 4),
+    settleWeight: weightOf(weight),
     price: toFixed(price),
     amount: settledAmount(price, weight, loaded),
     unit: weightUnit || '吨',
     signed: weight,
-    uncleaned: bigAdd(weight, loaded.cinderWeight),
-    isWeightless,
+    uncleaned: weight && bigAdd(weight, loaded.cinderWeight),
+    isWeightless: weight !== undefined && !loaded.weight,
     facts: factsOf(loaded, loaded).filter(({ label }) => !isMerge || !OF_ONE_VEHICLE.includes(label)),
     loaded: { ...loaded, transportItemId: loaded.id, deductionTypeName: loaded.deductionTypeStr },
   }
@@ -132,17 +134,18 @@ export function settledLine(loaded: SettledLine, index: number): FormLine {
     transportWeightUnit: weightUnit,
     settleWeightUnit,
   } = loaded
+  const signed = signedOf({ weight, num: transportNum, weightUnit }) ?? weight
   return {
     ...commonOf(loaded, index),
     ...each(TAXES, name => toFixed(loaded[name])),
     handAmount: String(loaded.handAmount ?? ''),
-    settleWeight: toFixed(loaded.settleWeight, 4),
+    settleWeight: weightOf(loaded.settleWeight),
     price: toFixed(loaded.settlePrice),
     amount: toFixed(loaded.settleAmount),
     unit: settleWeightUnit || '吨',
-    signed: signedOf({ weight, num: transportNum, weightUnit }),
-    uncleaned: bigAdd(loaded.settleWeight, loaded.cinderWeight),
-    isWeightless: !weight,
+    signed,
+    uncleaned: loaded.settleWeight && bigAdd(loaded.settleWeight, loaded.cinderWeight),
+    isWeightless: signed !== undefined && !weight,
     facts: factsOf(loaded, { num: toFixed(transportNum), numUnit, weight, weightUnit }),
     loaded: {
       ...loaded,

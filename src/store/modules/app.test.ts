@@ -88,6 +88,14 @@ test.each<[string, Record<string, unknown>, () => void, object]>([
   expect(store.isLogisticsProvider).toBe('company_detail_no_auth' in given)
 })
 
+test('who has been taken out of his company no longer acts for it', async () => {
+  const ofCompany = { companyName: '青禾', shopId: 5, businessPermission: '企业认证', bankUserId: 'LF1', taxRate: 13 }
+  storeSession({ ...buyer, ...company, ...ofCompany })
+  Object.assign(answers, { user_detail: { proveType: 1 }, company_detail_no_auth: { roleType: '个人' } })
+  await useAppStore().renewUser()
+  expect(currentUser()).toEqual({ ...buyer, portraitUrl: avatar })
+})
+
 test('of two questions at once both wait for the newer answer', async () => {
   answers.company_detail_no_auth = { roleType: '物流供应商' }
   const store = useAppStore()

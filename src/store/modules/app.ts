@@ -11,6 +11,9 @@ import avatar from '@/static/avatar.svg'
 import { currentUser, HANDLE_LOGIN } from '../session'
 import { useSaleStore } from './sale'
 
+/** What a user has from his company. */
+const OF_COMPANY = ['customerId', 'companyName', 'shopId', 'businessPermission', 'bankUserId', 'taxRate'] as const
+
 /** Shared by many pages: the user's company, the current search, and lists of the platform. */
 export const useAppStore = defineStore('app', () => {
   /** the search text that the home tab hands to the lists of goods */
@@ -75,8 +78,8 @@ export const useAppStore = defineStore('app', () => {
   }
 
   /**
-   * Loads the user's record again. If the user has joined a company, its role is loaded first: the new rights with the
-   * old role would show a wrong menu. Resolves to whether the record is current now.
+   * Loads the user's record again. If the user has joined or left a company, the role is loaded first: the new rights
+   * with the old role would show a wrong menu. Resolves to whether the record is current now.
    */
   async function renewUser(): Promise<boolean> {
     const known = currentUser()
@@ -84,11 +87,11 @@ export const useAppStore = defineStore('app', () => {
     const answer = await quietly(portalApi).user_detail({ mobile: known.mobile }).catch(ignoreRefusal)
     const user = answer?.data
     if (!user) return false
-    const isTakenIn = (['customerId', 'proveType'] as const).some(
-      field => field in user && user[field] !== known[field],
-    )
-    if (isTakenIn && !(await getCurrentRoleType())) return false
-    HANDLE_LOGIN({ ...user, portraitUrl: user.portraitUrl || avatar })
+    const hasMoved = (['customerId', 'proveType'] as const).some(field => field in user && user[field] !== known[field])
+    if (hasMoved && !(await getCurrentRoleType())) return false
+    // The answer may leave out what is empty, but he must not go on acting for a company that he has left.
+    const emptied = Object.fromEntries(hasMoved ? OF_COMPANY.map(field => [field, undefined]) : [])
+    HANDLE_LOGIN({ ...emptied, ...user, portraitUrl: user.portraitUrl || avatar })
     return true
   }
 

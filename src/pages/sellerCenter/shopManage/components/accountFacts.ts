@@ -68,7 +68,7 @@ export const personSections = (account: PersonAccount & CustodyAccount, names: B
     cards: [
       [
         fact('银行卡：', bracketed(account.bankCardNo)),
-        fact('所属银行：', account.bankName),
+        fact('所属银行：', account.bankCardNo && account.bankName),
         fact('预留手机号：', account.reserveMobile),
       ],
     ],
