@@ -72,14 +72,14 @@ journey('a session goes offline, meets a missing right and a stop, and ends when
   await see('手机号或密码错误')
   await type('登录密码', 'Steel2026')
   await tap('登录')
-  await see('首页', '资源商城', '我的')
+  await tap('我的')
+  await see('我的消息')
 
   await page.context().setOffline(true)
   await see('请检查当前网络是否正常')
   await page.context().setOffline(false)
 
   // The page without the right closes, and the one below it is shown.
-  await tap('我的')
   await askSandbox('next', { command: 'list_message', code: 403 })
   await tap('我的消息')
   await see('您的公司未分配此权限给您,请联系您公司管理员')
