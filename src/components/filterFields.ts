@@ -1,8 +1,7 @@
-import dayjs from 'dayjs'
 import type { Option } from '@/config/option'
 import { isEmpty } from '@/util/isEmpty'
 import { platformNow } from '@/util/platformTime'
-import { dayOf } from '@/util/utils'
+import { dayOf, formatSearchTime } from '@/util/utils'
 
 /** An option whose value is a number or a text. */
 export type Choice = Option<number | string>
@@ -12,10 +11,7 @@ export type RangeFormat = (from: Date, to: Date) => [string | number, string | n
 
 export const dayTexts: RangeFormat = (from, to) => [dayOf(from), dayOf(to)]
 /** Epoch ms, from the beginning of the first day to the end of the last. */
-export const wholeDays: RangeFormat = (from, to) => [
-  dayjs(from).startOf('day').valueOf(),
-  dayjs(to).endOf('day').millisecond(0).valueOf(),
-]
+export const wholeDays: RangeFormat = (from, to) => formatSearchTime([from, to], 'timestamp')
 /** Epoch ms, the beginning of both days. For commands that include the whole last day themselves. */
 export const dayStarts: RangeFormat = (from, to) => [from.getTime(), to.getTime()]
 

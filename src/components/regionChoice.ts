@@ -1,4 +1,4 @@
-import type { Region } from '@/util/regions'
+import { type Region, regionPath } from '@/util/regions'
 
 /** A chosen region. It may have only a name. */
 export interface RegionEntry {
@@ -60,11 +60,10 @@ export const shownRegions = (regions: Region[], { chosen, level }: RegionChoice)
 export function restoreChoice(regions: Region[], selection: Partial<RegionSelection>): RegionChoice {
   const names = (selection.fullAreaTextInitial ?? '').split(',').filter(Boolean)
   const entries = [selection.provinceObj, selection.cityObj, selection.areaObj, selection.streetObj]
+  const named = regionPath(regions, names, 'label').map(toEntry)
   const chosen: RegionEntry[] = []
-  for (const [level, name] of names.entries()) {
-    const given = entries[level]
-    const named = below(regions, chosen).find(region => region.label === name)
-    const entry = given?.areaCode ? given : named && toEntry(named)
+  for (const level of names.keys()) {
+    const entry = entries[level]?.areaCode ? entries[level] : named[level]
     if (!entry) break
     chosen.push(entry)
   }

@@ -8,5 +8,5 @@ test.each([
   ['beyond the right end', 390, 40, 310, 249],
   ['on a picture shown at half its size', 120, 40, 155, 130],
 ])('a finger %s', (_, finger, left, width, offset) => {
-  expect(blockOffset(finger, { left, width })).toBe(offset)
+  expect(blockOffset(finger, { left, width }, 310, 60)).toBe(offset)
 })

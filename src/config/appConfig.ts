@@ -1,14 +1,18 @@
+import type { Bank } from './banks'
 import { checkable, type CheckableOption, nameOption, type Option, options } from './option'
+import { bankList } from './shared'
 
 /**
- * Option lists for pickers, filters and labels in all trade areas. Trap: `hostConfig` has similar lists with other labels
- * for the same codes, on purpose. Don't exchange one for another.
+ * Option lists for pickers, filters and labels in all trade areas. Trap: `hostConfig` and `orderTables` have similar
+ * lists with other labels for the same codes, on purpose. Don't exchange one for another.
  */
 
 /** Read-only. To tick rows in a filter, take a copy: `checkable(deliveryTypeOpts)`. */
 type Checklist = readonly Readonly<CheckableOption>[]
 
 // Orders and deliveries
+
+export { sourceList } from './orderTables'
 
 export const deliveryTypeOpts: Checklist = checkable(options(['自提', 0], ['代运', 1]))
 
@@ -20,6 +24,8 @@ export const deliveryStatusOpts: Checklist = checkable(
 )
 
 export const confirmDeliveryMethodOpts = options(['手动签收', 3])
+
+export const deliveryRequirementOpts = options(['同一炉批号', 1], ['盖雨布', 2])
 
 /** The settlement status of a transfer of goods rights. */
 export const settleSubStatusList = options(['待结算', 0], ['部分结算', 1], ['已结算', 2])
@@ -35,6 +41,7 @@ export const orderPayType = options(['现金', '现金'], ['网银', '网银'])
 
 // Vehicles and freight
 
+/** All plate colours; `orderTables` has the three of an order's own vehicles. */
 export const vehicleColours = options(
   ['蓝色', '1'],
   ['黄色', '2'],
@@ -69,6 +76,11 @@ export const emissionStandardList: readonly Option<string>[] = ['Ⅰ', 'Ⅱ', '�
 
 export const energyTypeList = options(['柴油', 0], ['汽油', 1], ['电', 2], ['天然气', 3])
 
+export const vehicleTypeList = options(['平板', 1], ['厢式', 2], ['高栏', 3])
+
+/** A copy of the body types, for a filter to tick. */
+export const getVehicleTypeList = (checked = false): CheckableOption[] => checkable(vehicleTypeList, checked)
+
 /** How freight is priced. */
 export const competeTypeList = options(['按单价', 0], ['按一口价', 1])
 
@@ -80,6 +92,10 @@ export const xunTongWatchTypes = options(['未监控', 0], ['需求方', 1], ['�
 
 // Companies
 
+/** The kinds of general taxpayers ("一般纳税人"). */
+export const ROLE_TYPE_OPTIONS = options(['钢厂', 0], ['基地', 1], ['贸易商', 2], ['简易征收户', 4])
+
+/** The roles that companies are certified with. The list of this name in `hostConfig` decides what they may see. */
 export const ROLE_TYPE_OPTIONS_ALL = options(
   ['一般纳税人', 0],
   ['基地', 1],
@@ -90,15 +106,7 @@ export const ROLE_TYPE_OPTIONS_ALL = options(
   ['拍卖企业', 7],
 )
 
-export const ROLE_TYPE_LABEL_MAP = {
-  钢厂: 0,
-  基地: 1,
-  贸易商: 2,
-  简易征收户: 4,
-  物流供应商: 5,
-  个体工商户: 6,
-  拍卖企业: 7,
-} as const
+export { ROLE_TYPE_LABEL_MAP } from './roles'
 
 export const COMPANY_TYPE_OPTIONS = options(
   ['国有企业', 0],
@@ -197,3 +205,8 @@ export const duigkhlxTypes = options(
   ['其他组织', '17'],
   ['境外组织', '20'],
 )
+
+export { settleMethodsDefault } from './banks'
+
+/** The banks that the store has loaded, the built-in ones first. Empty before that. */
+export const settleMethods = (): readonly Bank[] => bankList.value

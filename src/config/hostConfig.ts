@@ -9,8 +9,12 @@ export const breachTypes = options(
   ['其他', 4],
 )
 
+export const deductionTypes = options(['超尺扣罚', 1], ['厚度扣罚', 2], ['密封器扣罚', 3])
+
 /** Freight says "铁路" where `transportModeOpts` says "铁运". */
 export const transportTypeModeList = options(['水运', 1], ['汽运', 0], ['铁路', 2])
+
+export { ROLE_TYPE_OPTIONS_ALL } from './roles'
 
 /** A copy of the order sources, for a filter to tick. */
 export const getSourceList = (checked = false): CheckableOption[] => checkable(sourceList, checked)

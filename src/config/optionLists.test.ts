@@ -1,14 +1,20 @@
 import { expect, it } from 'vitest'
+import { getVehicleTypeList, vehicleTypeList } from './appConfig'
 import { getPickUpStatusList, getSourceList } from './hostConfig'
 import { getStatusList, getTabList, sourceList } from './orderTables'
 
 it('hands out rows that a screen may tick', () => {
-  const rows = getSourceList()
-  expect(rows).toEqual(sourceList.map(row => ({ ...row, checked: false })))
-  rows[0].checked = true
-  expect(getSourceList()[0].checked).toBe(false)
-  expect(sourceList[0]).not.toHaveProperty('checked')
-  expect(getSourceList(true).every(row => row.checked)).toBe(true)
+  for (const [build, shared] of [
+    [getVehicleTypeList, vehicleTypeList],
+    [getSourceList, sourceList],
+  ] as const) {
+    const rows = build()
+    expect(rows).toEqual(shared.map(row => ({ ...row, checked: false })))
+    rows[0].checked = true
+    expect(build()[0].checked).toBe(false)
+    expect(shared[0]).not.toHaveProperty('checked')
+    expect(build(true).every(row => row.checked)).toBe(true)
+  }
 })
 
 it('names the pick-up statuses for the buyer only on the number 0', () => {

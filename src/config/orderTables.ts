@@ -68,6 +68,9 @@ const isFailed = ({ value }: Option<readonly number[]>) => value.includes(orderS
 
 export const settleStatusOpts = options(['结算待确认', 0], ['已结算确认', 1], ['变更待确认', 3], ['已作废', 9])
 
+/** The plate colours that the order's vehicle card offers; `appConfig` has them all. */
+export const vehicleColours = options(['蓝色', '1'], ['黄色', '2'], ['黄绿色', '3'])
+
 export interface OrderTab {
   name: string
   value: number[]

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { chooseFile } from './media'
+import { cameraAuthority, chooseFile } from './media'
 
 const [AS_TAKEN, SMALLER] = [8_000_000, 900_000]
 
@@ -48,4 +48,5 @@ test('who refuses the camera can still take pictures from the album, and is aske
   phone.source = 'album'
   expect(await chooseFile()).toHaveLength(1)
   expect(phone.asked).toEqual(['camera'])
+  await expect(cameraAuthority(), 'for both').rejects.toBe('未允许使用相机')
 })

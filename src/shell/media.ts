@@ -27,6 +27,10 @@ export interface ChooseOptions {
   /** with only 'original', pictures are not made smaller */
   sizeType?: ('original' | 'compressed')[]
   maxCount?: number
+  /** seconds of a film */
+  maxDuration?: number
+  /** the side of the phone that films */
+  camera?: 'front' | 'back'
 }
 
 /** Enough to read a weighing slip, and far below the size limits of forms. */
@@ -35,13 +39,22 @@ const LONGEST_SIDE = 2560
 
 const NOTHING_CHOSEN = '未选择文件'
 
+/** The sides of the phone, as an input names them. */
+const CAMERAS = { front: 'user', back: 'environment' } as const
+
 const PERMISSIONS = {
   album: { name: 'photos', device: '相册' },
   camera: { name: 'camera', device: '相机' },
 } as const
 
-/** Asks for permission to use the camera or the album, and says what for; rejects without it. */
-async function cameraAuthority(source: Source): Promise<void> {
+/** Asks for permission to use the camera and the album, or only one of them; rejects without it. */
+export async function cameraAuthority(sources: readonly Source[] = ['camera', 'album']): Promise<void> {
+  if (!isNative) return // A browser asks by itself.
+  for (const source of sources) await askFor(source)
+}
+
+/** Says what for, too. */
+async function askFor(source: Source): Promise<void> {
   const { name, device } = PERMISSIONS[source]
   const { Camera } = await plugin()
   const isGranted = (state: PermissionState) => state === 'granted' || state === 'limited'
@@ -57,15 +70,29 @@ async function cameraAuthority(source: Source): Promise<void> {
  * ignore that: the user needs no message.
  */
 export async function chooseFile(options: ChooseOptions = {}): Promise<ChosenFile[]> {
-  const { accept = 'image', multiple = false, maxCount = 1 } = options
+  const { accept = 'image', multiple = false, maxCount = 1, capture = ['album', 'camera'], maxDuration } = options
   const limit = accept === 'image' && multiple ? Math.min(maxCount, 10) : 1
-  if (!isNative) return pickFromBrowser(`${accept}/*`, limit)
-  const { capture = ['album', 'camera'] } = options
-  const source = capture.length > 1 ? await showOver<Source>(() => import('./SourceSheet.vue')) : capture[0]
+  const source = isNative && capture.length > 1 ? await showOver<Source>(() => import('./SourceSheet.vue')) : capture[0]
   if (!source) throw NOTHING_CHOSEN
-  if (accept === 'image') await cameraAuthority(source)
+  // The plugin films only with the side of the phone that was used last.
+  const isFilming = accept === 'video' && source === 'camera'
+  const side = source === 'camera' ? (options.camera ?? 'back') : undefined
+  const files =
+    isNative && !isFilming
+      ? await pickOnPhone(source, { ...options, accept }, limit)
+      : await pickFromBrowser(`${accept}/*`, limit, side)
+  if (accept === 'video' && maxDuration && (await durationOf(files[0])) > maxDuration) {
+    toast(`视频不可超过${maxDuration}秒`)
+    throw NOTHING_CHOSEN
+  }
+  return files
+}
+
+async function pickOnPhone(source: Source, options: ChooseOptions, limit: number): Promise<ChosenFile[]> {
+  const { accept } = options
+  if (accept === 'image') await cameraAuthority([source])
   try {
-    const found = await pick(source, { ...options, accept }, limit)
+    const found = await pick(source, options, limit)
     // A form could go out without the pictures, or another row could get them.
     return await Promise.all(found.slice(0, limit).map(result => readResult(result, accept))).finally(waitWithUser())
   } catch (failure) {
@@ -78,11 +105,8 @@ type Picked = Pick<MediaResult, 'webPath' | 'uri' | 'thumbnail'>
 
 async function pick(source: Source, { accept, sizeType }: ChooseOptions, limit: number): Promise<Picked[]> {
   const { Camera, MediaTypeSelection } = await plugin()
+  if (accept === 'video') return (await Camera.chooseFromGallery({ mediaType: MediaTypeSelection.Video })).results
   const isOriginal = sizeType?.join() === 'original'
-  if (accept === 'video') {
-    if (source === 'camera') return [await Camera.recordVideo({})]
-    return (await Camera.chooseFromGallery({ mediaType: MediaTypeSelection.Video })).results
-  }
   if (source === 'album') return pickPictures(limit, isOriginal)
   const size = { quality: QUALITY, targetWidth: LONGEST_SIDE, targetHeight: LONGEST_SIDE }
   return [await Camera.takePhoto(isOriginal ? {} : size)]
@@ -100,7 +124,7 @@ async function pickPictures(limit: number, isOriginal: boolean): Promise<Picked[
   return [await Camera.getPhoto({ ...size, source: CameraSource.Photos, resultType: CameraResultType.Uri })]
 }
 
-async function readResult({ webPath, uri, thumbnail }: Picked, type: 'image' | 'video'): Promise<ChosenFile> {
+async function readResult({ webPath, uri, thumbnail }: Picked, type: 'image' | 'video' = 'image'): Promise<ChosenFile> {
   const url = webPath!
   const content = await (await fetch(url)).blob()
   // The album may give only a number as the name. Lists need the ending to tell pictures from documents.
@@ -110,10 +134,20 @@ async function readResult({ webPath, uri, thumbnail }: Picked, type: 'image' | '
   return { type, url, thumb, size: content.size, name, file: new File([content], name, { type: content.type }) }
 }
 
-function pickFromBrowser(accept: string, limit: number): Promise<ChosenFile[]> {
+/** Seconds of a film; NaN if it can't be read. */
+const durationOf = ({ url }: ChosenFile): Promise<number> =>
+  new Promise(resolve => {
+    const film = document.createElement('video')
+    film.onloadedmetadata = film.onerror = () => resolve(film.duration)
+    film.src = url
+  })
+
+/** With a side of the phone, a phone opens its camera at once. */
+function pickFromBrowser(accept: string, limit: number, camera?: keyof typeof CAMERAS): Promise<ChosenFile[]> {
   // Trap: Safari may drop an input that isn't in the page, and its files with it.
   const input = document.body.appendChild(document.createElement('input'))
   Object.assign(input, { type: 'file', hidden: true, accept, multiple: limit > 1 })
+  if (camera) input.setAttribute('capture', CAMERAS[camera])
   return new Promise<ChosenFile[]>((resolve, reject) => {
     input.oncancel = () => reject(NOTHING_CHOSEN)
     input.onchange = () =>

@@ -12,6 +12,8 @@ it.each([
   ['1.005 × 1 to the cent', bigMultipy(1.005, 1, 2), 1.01],
   ['-1.005 × 1 to the cent', bigMultipy('-1.005', 1, 2), -1.01],
   ['1.255 × 2', bigMultipy(' 1.255 ', 2), 2.51],
+  ['0.345 - 0.1 to the cent, given as a text', bigMinus(0.345, 0.1, '2'), 0.25],
+  ['0.345 - 0.1 without a readable number of places', bigMinus(0.345, 0.1, ''), 0.245],
   ['2.345 × 1 to whole numbers', bigMultipy(2.345, 1, 0), 2],
   ['1 ÷ 3 to the cent', bigDivide(1, 3, 2), 0.33],
   ['-1 ÷ 0', bigDivide(-1, 0, 2), -Infinity],

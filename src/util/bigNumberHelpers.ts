@@ -13,8 +13,9 @@ function read(value: Numeric): Big | undefined {
 
 const readOrZero = (value: Numeric): Big => read(value) ?? new Big(0)
 
-const toNumber = (result: Big, digits?: number): number =>
-  (digits === undefined ? result : result.round(digits)).toNumber()
+/** Rounds only if `digits` is a number or its text. */
+const toNumber = (result: Big, digits: Numeric): number =>
+  (read(digits) ? result.round(Number(digits)) : result).toNumber()
 
 /** `a + b`; NaN when one of them is not a number, such as an empty text. */
 export function bigAdd(a: Numeric = 0, b: Numeric = 0): number {
@@ -24,15 +25,15 @@ export function bigAdd(a: Numeric = 0, b: Numeric = 0): number {
 }
 
 /** `a - b`, rounded half away from zero if `digits` is given. Anything that isn't a number counts as 0. */
-export const bigMinus = (a: Numeric, b: Numeric, digits?: number): number =>
+export const bigMinus = (a: Numeric, b: Numeric, digits?: Numeric): number =>
   toNumber(readOrZero(a).minus(readOrZero(b)), digits)
 
 /** `a × b`, with the rules of `bigMinus`. */
-export const bigMultipy = (a: Numeric, b: Numeric, digits?: number): number =>
+export const bigMultipy = (a: Numeric, b: Numeric, digits?: Numeric): number =>
   toNumber(readOrZero(a).times(readOrZero(b)), digits)
 
 /** `a ÷ b`, with the rules of `bigMinus`, exact to 20 places. Dividing by 0 gives Infinity, and 0 ÷ 0 NaN. */
-export function bigDivide(a: Numeric, b: Numeric, digits?: number): number {
+export function bigDivide(a: Numeric, b: Numeric, digits?: Numeric): number {
   const dividend = readOrZero(a)
   const divisor = readOrZero(b)
   return divisor.eq(0) ? dividend.toNumber() / 0 : toNumber(dividend.div(divisor), digits)

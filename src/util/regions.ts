@@ -5,6 +5,9 @@ export interface Region {
   children?: Region[]
 }
 
+type Text = string | number | null | undefined
+type Found = [province: string | null, city: string | null, county: string | null]
+
 let regions: Region[] | undefined
 
 /** All provinces with their cities and counties. The list is big, so it is loaded only when it is needed. */
@@ -27,6 +30,24 @@ function toRegion({
 }): Region {
   return { value, label: text, children: children?.map(toRegion) }
 }
+
+/** The regions with these codes or names, each inside the one before it, up to the first that isn't there. */
+export function regionPath(regions: Region[], texts: readonly Text[], by: 'value' | 'label'): Region[] {
+  const [text, ...rest] = texts
+  const found = regions.find(region => region[by] === String(text))
+  return found ? [found, ...regionPath(found.children ?? [], rest, by)] : []
+}
+
+async function translate(texts: readonly Text[], from: 'value' | 'label', to: 'value' | 'label'): Promise<Found> {
+  const [province, city, county] = regionPath(await loadRegions(), texts, from)
+  return [province?.[to] ?? null, city?.[to] ?? null, county?.[to] ?? null]
+}
+
+/** The names for the codes of a province, its city and its county; null from the first unknown one on. */
+export const addressCodeToText = (codes: readonly Text[]): Promise<Found> => translate(codes, 'value', 'label')
+
+/** The codes for the names of a province, its city and its county; null from the first unknown one on. */
+export const addressTextToCode = (names: readonly Text[]): Promise<Found> => translate(names, 'label', 'value')
 
 /**
  * The names of the region with which an address begins; empty if it isn't complete. People leave out the province or, for

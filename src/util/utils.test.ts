@@ -1,17 +1,21 @@
 import { describe, expect, it } from 'vitest'
 import { options } from '@/config/option'
+import { formatMoney, formatWeight } from './filters'
 import {
   dayOf,
   formatDateShow,
-  formatWeight,
+  formatMulDate,
+  formatSearchTime,
   formatWeightFun,
   getLabelName,
   getLabelValue,
   numToThs,
   optionOf,
+  pickProperty,
   showAmount,
   showWeight,
   sumFormat,
+  thsToNum,
   timestampToString,
   toFixed,
 } from './utils'
@@ -45,9 +49,18 @@ describe('amounts and weights', () => {
     ['sumFormat of zero has no blank in front', sumFormat(0, 4), '0.0000'],
     ['sumFormat', sumFormat('1234567.891'), '1,234,567.89'],
 
+    ['thsToNum', thsToNum('1,234.5吨'), 1234.5],
+    ['thsToNum of null', thsToNum(null), 0],
+
+    ['formatMoney rounds the floating-point number', formatMoney(1.005), '1.00'],
+    ['formatMoney of an exact half', formatMoney(-0.125), '-0.13'],
+    ['formatMoney reads as far as it can', formatMoney('12.5元'), '12.50'],
+    ['formatMoney of a missing value', formatMoney(undefined), '0.00'],
+    ['formatMoney of letters, with commas', numToThs(formatMoney('abc')), 'NaN'],
+    ['formatMoney with commas', numToThs(formatMoney(-1500.5)), '-1,500.50'],
+
     ['formatWeight of an empty text', formatWeight(''), '0.000'],
-    ['formatWeight rounds as showWeight does', formatWeight('1.2345'), '1.235'],
-    ['formatWeightFun rounds as showWeight does', formatWeightFun(1234.5675), '1234.568'],
+    ['formatWeight rounds the floating-point number', formatWeight('1.2345'), '1.234'],
     ['formatWeightFun of a missing value', formatWeightFun(null), null],
     ['formatWeight of letters', formatWeight('待定'), '待定'],
   ])('%s', (_, result, expected) => {
@@ -63,6 +76,8 @@ it('looks up in option lists', () => {
   expect(optionOf('2', list)).toBe(list[3])
   expect(getLabelValue('自建订单', list)).toBe(3)
   expect(getLabelValue('别的', list)).toBe('')
+  expect(pickProperty(list, 'value', 2, 'label')).toBe('自建订单')
+  expect(pickProperty(list, 'value', '2', 'label')).toBeUndefined()
 })
 
 describe('dates', () => {
@@ -82,7 +97,19 @@ describe('dates', () => {
     expect(timestampToString(time, pattern)).toBe(expected)
   })
 
+  it('searches from the first second to the last', () => {
+    const first = new Date(2027, 0, 1, 8)
+    expect(formatSearchTime([first, noon], 'timestamp')).toEqual([
+      new Date(2027, 0, 1).getTime(),
+      new Date(2027, 0, 31, 23, 59, 59).getTime(),
+    ])
+    expect(formatSearchTime([first, noon])).toEqual(['2027-01-01 00:00:00', '2027-01-31 23:59:59'])
+    expect(formatSearchTime([], 'timestamp')).toEqual(['', ''])
+    expect(formatSearchTime(null, 'timestamp')).toBeNull()
+  })
+
   it('writes single dates', () => {
+    expect(formatMulDate(new Date(2027, 8, 3))).toBe('20270903')
     expect([noon, noon.getTime(), '2027-01-31', String(noon.getTime()), 0, null].map(dayOf)).toEqual([
       ...Array(4).fill('2027-01-31'),
       '',

@@ -1,6 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { UserRecord } from '@/api/records/user'
+import { settleMethods } from '@/config/appConfig'
 import avatar from '@/static/avatar.svg'
 
 const answers = vi.hoisted(() => ({}) as Record<string, unknown>)
@@ -12,7 +13,7 @@ vi.mock('@/api/httpRequest', () => ({
   ignoreRefusal: () => {},
   reasonText: () => '',
 }))
-const { useAppStore } = await import('./app')
+const { getCompanyRoleInfo, useAppStore } = await import('./app')
 const { currentUser, HANDLE_LOGIN, storeSession } = await import('../session')
 
 beforeEach(() => {
@@ -30,6 +31,14 @@ test.each([
   answers.company_detail_no_auth = { roleType }
   await store.getCurrentRoleType()
   expect(store).toMatchObject({ isLogisticsProvider, isAuctionCompany, companyInfo: { roleType } })
+})
+
+test.each([
+  ['个人', 3],
+  ['简易征收户', undefined],
+])('the role "%s" has the code %s', async (roleType, code) => {
+  answers.company_detail_no_auth = { roleType }
+  expect(await getCompanyRoleInfo()).toBe(code)
 })
 
 test("who wakes his phone without network keeps his company, but the next user doesn't get it", async () => {
@@ -123,6 +132,7 @@ test('the built-in banks keep their notes', async () => {
   expect(store.settleMethods).toHaveLength(40)
   expect(store.settleMethods.find(bank => bank.value === 'ICBC')?.B2B).toBe('需开通企业支付业务')
   expect(store.settleMethods[39]).toEqual({ value: 'NEW', label: '新银行' })
+  expect(settleMethods(), 'for a page').toEqual(store.settleMethods)
   delete answers.get_all_lf_bank_code_list
   await store.getBankList()
   expect(store.settleMethods, 'the platform was silent').toHaveLength(40)

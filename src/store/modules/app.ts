@@ -7,12 +7,20 @@ import { ignoreRefusal, reasonText } from '@/api/httpRequest'
 import { portalApi } from '@/api/portalApi'
 import { tradeApi } from '@/api/tradeApi'
 import type { Bank } from '@/config/banks'
+import { ROLE_TYPE_LABEL_MAP, ROLE_TYPE_OPTIONS_ALL } from '@/config/roles'
+import { bankList } from '@/config/shared'
 import avatar from '@/static/avatar.svg'
 import { currentUser, HANDLE_LOGIN } from '../session'
 import { useSaleStore } from './sale'
 
 /** What a user has from his company. */
 const OF_COMPANY = ['customerId', 'companyName', 'shopId', 'businessPermission', 'bankUserId', 'taxRate'] as const
+
+/** The code of the company's role; undefined for a role without pages of its own. */
+export async function getCompanyRoleInfo(): Promise<number | undefined> {
+  const { data } = await quietly(accountApi).company_detail_no_auth({})
+  return ROLE_TYPE_OPTIONS_ALL.find(role => role.label === data?.roleType)?.value
+}
 
 /** Shared by many pages: the user's company, the current search, and lists of the platform. */
 export const useAppStore = defineStore('app', () => {
@@ -30,7 +38,6 @@ export const useAppStore = defineStore('app', () => {
   /** why the company could not be loaded, in the platform's words */
   const companyFault = ref('')
   const carTypeMap = shallowRef<{ label: string; value: number }[]>([])
-  const settleMethods = shallowRef<Bank[]>([])
 
   /** The number of the latest request for the company. Older answers are dropped: they may belong to another user. */
   let question = 0
@@ -60,10 +67,10 @@ export const useAppStore = defineStore('app', () => {
   async function loadRole(): Promise<boolean> {
     const mine = ++question
     try {
-      const { data: company } = await quietly(accountApi).company_detail_no_auth({})
+      const role = await getCompanyRoleInfo()
       if (mine !== question) return false
-      isLogisticsProvider.value = company?.roleType === '物流供应商'
-      isAuctionCompany.value = company?.roleType === '拍卖企业'
+      isLogisticsProvider.value = role === ROLE_TYPE_LABEL_MAP.物流供应商
+      isAuctionCompany.value = role === ROLE_TYPE_LABEL_MAP.拍卖企业
       const { data } = await quietly(portalApi).company_detail_no_auth({})
       if (mine === question) companyInfo.value = { ...data }
       return mine === question
@@ -129,9 +136,9 @@ export const useAppStore = defineStore('app', () => {
     ])
     const banks = new Map<string, Bank>()
     const ofPlatform = answer?.data?.map(({ bankCode, bankName }) => ({ value: bankCode, label: bankName }))
-    for (const bank of [...settleMethodsDefault, ...(ofPlatform ?? settleMethods.value)])
+    for (const bank of [...settleMethodsDefault, ...(ofPlatform ?? bankList.value)])
       if (!banks.has(bank.value)) banks.set(bank.value, bank)
-    settleMethods.value = [...banks.values()]
+    bankList.value = [...banks.values()]
   }
 
   /** Loads what all pages need. Called whenever the app comes to the foreground, so a failure needs no other try. */
@@ -151,7 +158,7 @@ export const useAppStore = defineStore('app', () => {
     companyInfo,
     companyFault,
     carTypeMap,
-    settleMethods,
+    settleMethods: bankList,
     setHomeKeyword: (text: string) => {
       homeKeyword.value = text
     },
