@@ -95,6 +95,9 @@ journey('an account is registered, kept safe and cancelled', async () => {
   await proveBySms('验证码')
   await type('设置密码', 'Furnace-2')
   await type('确认密码', 'Furnace-2')
+  await askSandbox('next', { command: 'user_forget_password', code: 200, mess: '操作成功' }) // but without a success
+  await tap('提交')
+  await see('修改失败')
   await tap('提交')
   await see('密码修改成功，请重新登录', '欢迎来到翠岚汇！')
 

@@ -1,11 +1,13 @@
 import { loginApi } from '@/api/loginApi'
 import { useSubmit } from '@/composables/useSubmit'
 import { storage } from '@/device/storage'
-import { toast } from '@/shell/feedback'
 import { restartAt } from '@/shell/stack'
 import { isLoggedIn, loginOut } from '@/store/session'
 import { useNewPassword } from './newPassword'
 import { encipher } from './password'
+
+/** Trap: the platform may say "操作成功" all the same. */
+const REFUSED = '修改失败'
 
 /** Sets a new password for an account, because the old one was forgotten or to change it. */
 export function usePasswordReset(name: 'forgotten' | 'change', phone: string) {
@@ -22,10 +24,7 @@ export function usePasswordReset(name: 'forgotten' | 'change', phone: string) {
     async send() {
       const { phone: mobile, phoneCode: checkCode, pwd } = entry.data
       const check = await loginApi.check_mobile_code({ checkCode, type: 2, mobile })
-      if (check.result !== 'success') {
-        toast('修改失败')
-        throw check.mess
-      }
+      if (check.result !== 'success') throw REFUSED
       const enciphered = await encipher(pwd)
       const answer = await loginApi.user_forget_password({
         checkCode,
@@ -34,7 +33,7 @@ export function usePasswordReset(name: 'forgotten' | 'change', phone: string) {
         confirmPwd: enciphered,
         type: 2,
       })
-      if (answer.result !== 'success') throw answer.mess
+      if (answer.result !== 'success') throw REFUSED
       return answer
     },
     done: ({ mess }) => mess,
