@@ -118,7 +118,9 @@ journey(
     const outside: string[] = []
     await page.route('https://elsewhere.example.com/**', route => (outside.push(route.request().url()), route.abort()))
     const content = `<p>螺纹钢价格</p><form><input placeholder="登录密码"><button>重新登录</button></form><dialog open>请重新登录</dialog>
-    <img src="https://elsewhere.example.com/1.png"><p style="background: url(https://elsewhere.example.com/2.png)">以协议户为准</p>`
+    <img src="https://elsewhere.example.com/1.png"><p style="background: url(https://elsewhere.example.com/2.png)">以协议户为准</p>
+    <p style="background: image-set('https://elsewhere.example.com/3.png' 1x)">含税</p>
+    <p style="background: u\\72l(https://elsewhere.example.com/4.png)">自提</p>`
     await login('13800000001')
     await serveOtherwise('query_article_detail', { articleContent: { content } })
     await tap('螺纹钢小幅上涨，市场成交回暖')
