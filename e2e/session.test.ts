@@ -2,6 +2,7 @@ import { expect } from 'vitest'
 import type { CommandName } from '../src/api/commandName.ts'
 import type { TodoMessage } from '../src/api/records/message.ts'
 import { beAndroid } from './android.ts'
+import { takeIn } from './staff.ts'
 import {
   askSandbox,
   back,
@@ -319,4 +320,24 @@ journey('the end of a session takes no form away, and leaves nothing of it to so
   await page.waitForTimeout(500)
   expect(await page.locator('[data-route]').count()).toBe(2)
   expect(await questions()).not.toContain(ofLastUser)
+})
+
+journey("who logs in for another company than before finds none of the old one's pages", async () => {
+  const phone = '13800000011'
+  await login(phone)
+  await open('pages/Home/Setting')
+  await see('修改密码')
+  await takeIn(phone, '13800000005', '调度员')
+  await askSandbox('end-session', { phone })
+  await lookAway()
+  await see('登录过期，请重新登录', '欢迎来到翠岚汇！')
+  await type('登录密码', 'Steel2026')
+  await tap('我已阅读并同意遵守')
+  await type('手机号码', `${phone}1`)
+  await tap('登录')
+  await see('手机号码不正确')
+  await type('手机号码', phone)
+  await tap('登录')
+  await see('今日价格')
+  expect(await page.locator('[data-route="pages/Home/Setting"]').count()).toBe(0)
 })

@@ -2,7 +2,7 @@ import type { UserRecord } from '@/api/records/user'
 import { storage } from '@/device/storage'
 import { closeLogin, openAddress, openPages, type Route, startOver } from '@/shell/stack'
 import { useAppStore } from '@/store/modules/app'
-import { rememberUser, removeTraces, storeSession } from '@/store/session'
+import { currentUser, removeTraces, storeSession } from '@/store/session'
 
 /** The page to open after the login if the user still has to be certified; undefined for the home tab. */
 export function certificationPage({
@@ -16,15 +16,17 @@ export function certificationPage({
 
 /**
  * Stores the session after a login, and opens the next page. If the user's last session had expired, the pages that
- * were open stay open below, and none of them opens again. They are closed if it is another user.
+ * were open stay open below, and none of them opens again. They are closed if it is another user, or if he is in
+ * another company now.
  */
 export async function loginMethod(user: UserRecord, phone: string, target?: Route): Promise<void> {
-  const isSameUser = rememberUser()
+  const last = currentUser()
+  const isSame = last.userId === user.userId && last.customerId === user.customerId
   storage.set('phoneNumber', phone)
   storeSession(user)
-  if (!isSameUser()) removeTraces() // The last user's session may have ended without a logout.
+  if (!isSame) removeTraces() // The last session may have ended without a logout.
   const store = useAppStore()
-  const goesOn = isSameUser() && closeLogin()
+  const goesOn = isSame && closeLogin()
   if (!goesOn) store.forgetUser()
   store.refresh()
   if (!goesOn) await startOver(target ?? '/pages/Home/index')
