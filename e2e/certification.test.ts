@@ -43,7 +43,7 @@ journey('a new company manager certifies himself and then his company', async ()
   await tap('上传身份证人像面')
   await see('图片无法识别，请重新上传')
   await certifyPerson()
-  await see('认证成功,请确认是否继续进行企业认证？')
+  await see('贵公司如已入驻，请联系其管理员在用户管理中添加您。', '认证成功,请确认是否继续进行企业认证？')
   const refused = { authType: '企业认证', approvalOpinion: '营业执照不清晰', summaryInfo: { approvalStatus: 2 } }
   await serveOtherwise('approval_list', { list: [refused] })
   await tap('确定')
@@ -281,6 +281,7 @@ journey('an employee of a certified company may trade as soon as he is certified
   await see('系统繁忙')
   expect(sent).toHaveLength(1)
   await type('联系地址', '合肥市蜀山区习友路3号')
+  await serveOtherwise('user_refresh_login', { token: null }) // the old one goes on
   await tap('提交')
   await see('青禾钢结构有限公司', '王新', '我的订单')
   expect(sent).toMatchObject([

@@ -3,7 +3,7 @@ import { ignoreRefusal } from '@/api/httpRequest'
 import { portalApi } from '@/api/portalApi'
 import type { PersonCertification } from '@/api/records/certification'
 import { storage } from '@/device/storage'
-import { ask, tell, toast } from '@/shell/feedback'
+import { ask, tell } from '@/shell/feedback'
 import { onPageClose } from '@/shell/page'
 import { openPage, pageForeground } from '@/shell/stack'
 import { useAppStore } from '@/store/modules/app'
@@ -12,14 +12,10 @@ import { currentUser, loginOut, storeSession } from '@/store/session'
 /** Gets a new session, because a certification changes the user's rights. Resolves to whether the user is certified. */
 async function renewSession(api = portalApi): Promise<boolean> {
   const token = storage.get('token')
-  const { data, mess } = await api.user_refresh_login({ isApp: 1, cid: '' })
-  if (!data?.token) {
-    const reason = mess || '更新失败'
-    toast(reason)
-    throw reason
-  }
+  const { data } = await api.user_refresh_login({ isApp: 1, cid: '' })
+  if (!data) throw '更新失败'
   if (storage.get('token') !== token) return false // the user has logged out meanwhile
-  storeSession(data)
+  storeSession({ ...data, token: data.token || token }) // Without a new token the old one stays valid.
   void useAppStore().getCurrentRoleType()
   pageForeground() // the page on top may depend on the user's rights
   return !!data.proveType
@@ -38,7 +34,9 @@ const outcomes: Record<number, () => Promise<unknown>> = {
   async 2() {
     await renewSession()
     if (currentUser().registerProveType !== 2) return
-    if (await ask('认证成功,请确认是否继续进行企业认证？')) await openPage('/pages/Home/BusinessAuth')
+    // An employee may have registered by himself. He would take his company's certification over.
+    const question = '贵公司如已入驻，请联系其管理员在用户管理中添加您。认证成功,请确认是否继续进行企业认证？'
+    if (await ask(question)) await openPage('/pages/Home/BusinessAuth')
   },
   // an employee is ready
   3: () => renewSession(),
