@@ -5,6 +5,7 @@ import {
   askSandbox,
   attach,
   back,
+  choose,
   giveUp,
   gone,
   journey,
@@ -210,13 +211,14 @@ journey('who changes a certification just after a colleague reads what the colle
   const colleague = await anotherPhone()
   await colleague(async () => {
     await changeTo('开票账号', '3201010109100000009')
+    await choose('类型', '合资企业')
     await send()
     await see('提交成功!')
   })
   await askSandbox('hurry')
   const sent = sentWith('company_certify')
   await send()
-  await see('企业信息已更新：开票账号由4301015109100000001改为3201010109100000009。')
+  await see('企业信息已更新：类型由私营企业改为合资企业，开票账号由4301015109100000001改为3201010109100000009。')
   await tap('查看修改')
   await type('开票账号', '3201010109100000009')
   await send() // He isn't asked again.

@@ -222,6 +222,7 @@ journey('who changes an account after a colleague reads what has changed, and wh
   const colleague = await anotherPhone()
   await colleague(async () => {
     await changeTo('企业邮政编码', '230099', '13800000018')
+    await choose('是否上市公司', '是')
     await tap('提交')
     await see('经办人和预留手机号将由138****0001变更为138****0018。是否确认变更？')
     await tap('取消')
@@ -230,7 +231,7 @@ journey('who changes an account after a colleague reads what has changed, and wh
   })
   const sent = sentWith('company_certify_bank_modify')
   await send()
-  await see('账户信息已更新：企业邮政编码由230011改为230099。')
+  await see('账户信息已更新', '企业邮政编码由230011改为230099', '是否上市公司由否改为是')
   await tap('仍然提交')
   await see('变更提交成功!')
   expect(sent).toMatchObject([{ postcode: '230011', sysCompanyBankInfoDTO: { subBranchBankName: '蜀山支行' } }])

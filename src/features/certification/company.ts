@@ -4,7 +4,7 @@ import type { UserRecord } from '@/api/records/user'
 import { type Attachments, useAttachments } from '@/composables/useAttachments'
 import { COMPANY_TYPE_OPTIONS, CONFIRM_TYPE_OPTIONS, ROLE_TYPE_OPTIONS_ALL } from '@/config/appConfig'
 import { omit } from '@/util/omit'
-import { formatDateShow, getLabelName, getLabelValue } from '@/util/utils'
+import { formatDateShow, getLabelName, getLabelValue, pickProperty } from '@/util/utils'
 import { uuid } from '@/util/uuid'
 import { dayText } from './dates'
 import { type CertificateText, type IdCardPictures, type Picture, pictureId, storedPicture } from './pictures'
@@ -112,7 +112,7 @@ export function companyForm(record?: CompanyRecord | null): CompanyForm {
     ...newCompany(),
     ...record,
     ...Object.fromEntries(DATES.map(name => [name, formatDateShow(record[name])])),
-    roleType: ROLE_TYPE_OPTIONS_ALL.find(({ label }) => label === record.roleType)?.value,
+    roleType: pickProperty(ROLE_TYPE_OPTIONS_ALL, 'label', record.roleType, 'value'),
     roleTypeName: record.roleType ?? '',
     type: getLabelValue(record.type ?? '', COMPANY_TYPE_OPTIONS),
     isLongTerm: getLabelValue(record.isLongTerm ?? '', CONFIRM_TYPE_OPTIONS),
@@ -129,6 +129,16 @@ export function companyForm(record?: CompanyRecord | null): CompanyForm {
     invoiceAttachments: useAttachments({}, record.invoiceAttachments ?? []),
     transportBusinessLicense: record.transportBusinessLicenseAttach?.path || PLACEHOLDERS.license,
   }
+}
+
+/**
+ * What the form shows of a record, with labels in place of codes: for the question whether a colleague has changed it.
+ */
+export function companyFacts(record?: CompanyRecord | null): object {
+  const form: object = companyForm(record)
+  const shown = Object.keys(newCompany())
+  const facts = Object.entries(form).filter(([name]) => shown.includes(name))
+  return { ...Object.fromEntries(facts), type: record?.type, isLongTerm: record?.isLongTerm }
 }
 
 /** The fields that a business licence fills. */

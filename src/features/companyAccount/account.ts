@@ -134,6 +134,14 @@ const BLANKS = { taxRate: '', roleTypeName: '', isLongTerm: '', type: '' }
 export const nameOf = (form: CompanyAccountForm, name: Classification, lists: ClassificationLists): string =>
   getLabelName(form[name], lists[name].options)
 
+/**
+ * The form with labels in place of the bank's codes: for the question whether a colleague has changed the account.
+ */
+export const accountFacts = (form: CompanyAccountForm, lists: ClassificationLists): object => ({
+  ...form,
+  ...Object.fromEntries(CLASSIFICATIONS.map(name => [name, nameOf(form, name, lists) || form[name]])),
+})
+
 /** The data to send, to open or to change the account. `smsid` belongs to the bank's SMS code. */
 export function companyAccountRequest(
   form: CompanyAccountForm,
