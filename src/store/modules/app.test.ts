@@ -54,6 +54,15 @@ test("who wakes his phone without network keeps his company, but the next user d
   expect(store).toMatchObject({ isLogisticsProvider: false, companyInfo: {} })
 })
 
+test('a company counts neither as a seller nor as an auction company until its role has loaded', async () => {
+  const store = useAppStore()
+  await store.getCurrentRoleType()
+  expect(store.isAuctionCompany).toBeUndefined()
+  answers.company_detail_no_auth = { roleType: '拍卖企业' }
+  await store.getCurrentRoleType()
+  expect(store.isAuctionCompany).toBe(true)
+})
+
 test("a late answer about the last user's company is dropped", async () => {
   const store = useAppStore()
   answers.company_detail_no_auth = { roleType: '物流供应商' }

@@ -75,10 +75,7 @@ export const useAppStore = defineStore('app', () => {
       if (mine === question) companyInfo.value = { ...data }
       return mine === question
     } catch (reason) {
-      if (mine === question) {
-        companyFault.value = reasonText(reason)
-        isAuctionCompany.value ??= false
-      }
+      if (mine === question) companyFault.value = reasonText(reason)
       ignoreRefusal(reason)
       return false
     }
