@@ -3,7 +3,7 @@ import { accountApi } from '@/api/accountApi'
 import type { BankCodeRequest } from '@/api/commands/bankAccounts'
 import { LostAnswer, refusalText } from '@/api/httpRequest'
 import { toast } from '@/shell/feedback'
-import { wideMobileReg } from '@/util/pcValidate'
+import { fieldChecks, validateCode, wideMobileReg } from '@/util/pcValidate'
 import type { CardData } from './useCardData'
 import type { Check } from './useForm'
 
@@ -59,5 +59,5 @@ export function useBankCode(request: () => BankCodeRequest, account?: Pick<CardD
 /** The checks for a form with such a code. */
 export const bankCodeChecks: readonly Check<{ code: string }>[] = [
   ['code', '请输入验证码'],
-  ['code', '短信验证码格式不准确', ({ code }) => !/^\d{6}$/.test(code)],
+  ...fieldChecks('code', validateCode),
 ]
