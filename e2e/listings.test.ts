@@ -1,6 +1,7 @@
 import { expect } from 'vitest'
 import {
   askSandbox,
+  choose,
   chooseDay,
   gone,
   journey,
@@ -50,9 +51,14 @@ journey('a buyer publishes two demands with one form, and a failed deposit check
   // The same goods were listed before, at another price.
   await type('采购单价', '265', { near: '明细1' })
   await tap('确认')
-  await see('重型折旧废钢 厚度≥8mm单价由2,680.00元改为265.00元。是否确认？')
+  await see('重型折旧废钢 厚度≥8mm单价由2,680.00元/吨改为265.00元/吨。是否确认？')
   await tap('取消')
   await type('采购单价', '2650', { near: '明细1' })
+  await choose('重量单位：吨', '千克', { near: '明细1' })
+  await tap('确认')
+  await see('重型折旧废钢 厚度≥8mm单价由2.68元/千克改为2,650.00元/千克。是否确认？')
+  await tap('取消')
+  await choose('重量单位：千克', '吨', { near: '明细1' })
   await askSandbox('next', { command: 'get_resource_faith_amount', code: 500, mess: '系统繁忙' })
   await tap('确认')
   await see('系统繁忙', '已保存')

@@ -9,8 +9,8 @@ export const isFar = (price: Numeric, before: Numeric): boolean =>
   Number(price) > 0 && Number(before) > 0 && Math.abs(Number(price) - Number(before)) > Number(before) * FAR
 
 /** For the question before a price counts; empty if it is as usual: "重废 ≥6mm单价由3,380.00元改为338.00元。" */
-export const farPriceNotice = (of: string, price: Numeric, before: Numeric): string =>
-  isFar(price, before) ? `${of}由${sumFormat(before)}元改为${sumFormat(price)}元。` : ''
+export const farPriceNotice = (of: string, price: Numeric, before: Numeric, unit = '元'): string =>
+  isFar(price, before) ? `${of}由${sumFormat(before)}${unit}改为${sumFormat(price)}${unit}。` : ''
 
 interface Priced {
   /** what it is the price of: "重废 ≥6mm单价" */
@@ -18,10 +18,12 @@ interface Priced {
   price: Numeric
   /** the price that it replaces */
   before: Numeric
+  /** of both: "元/吨" */
+  unit?: string
 }
 
 /** The question before a list of prices counts; empty if all are as usual. */
 export function askedAboutPrices(prices: readonly Priced[]): string {
-  const notices = prices.map(({ of, price, before }) => farPriceNotice(of, price, before))
+  const notices = prices.map(({ of, price, before, unit }) => farPriceNotice(of, price, before, unit))
   return notices.some(Boolean) ? `${notices.join('')}是否确认？` : ''
 }

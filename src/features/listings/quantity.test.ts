@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { remainingListing, quantityText } from './quantity'
+import { priceFor, remainingListing, quantityText } from './quantity'
 
 const counted = { num: 76, numUnit: '件', weight: 12.5, weightUnit: '吨' }
 const unlimited = { num: 0, numUnit: '不限量', weight: 0, weightUnit: '不限量' }
@@ -15,6 +15,18 @@ test.each([
   [{ ...unlimited, numNull: true }, {}, '不限量'],
   [{ ...unlimited, numNull: true }, { unlimitedFirst: true }, '不限量/不限量'],
 ])('%j in the style %j reads %s', (listing, style, expected) => expect(quantityText(listing, style)).toBe(expected))
+
+test.each([
+  [2530.7, '吨', '千克', 2.5307],
+  [2.5, '千克', '吨', 2500],
+  [0.01, '克', '千克', 10],
+  [2530.7, undefined, '吨', 2530.7],
+  [900, '台', '台', 900],
+  [900, '台', '吨', undefined],
+])('%j yuan for a unit of %s are for a unit of %s: %j', (price, weightUnit, unit, expected) => {
+  expect(priceFor(unit, { price, weightUnit })).toBe(expected)
+  expect(priceFor(unit, { price, weightUnit: '不限量', minTradeWeightUnit: weightUnit })).toBe(expected)
+})
 
 const offered = { num: 40, numUnit: '件', weight: 30, weightUnit: '吨', minTradeWeight: 5, maxTradeWeight: 20 }
 test.each([

@@ -1,5 +1,5 @@
 import type { Listing } from '@/api/records/listing'
-import { bigMinus } from '@/util/bigNumberHelpers'
+import { bigDivide, bigMinus, bigMultipy } from '@/util/bigNumberHelpers'
 import { isEmpty } from '@/util/isEmpty'
 import { toFixed } from '@/util/utils'
 
@@ -17,6 +17,17 @@ export const tradingUnit = ({ weightUnit, minTradeWeightUnit }: Units): string =
 
 /** The unit of a price: "元/吨". */
 export const priceUnit = (unit: string): string => ['元', unit].filter(Boolean).join('/')
+
+/** How many of a unit are a ton. A listing without a unit counts in tons; a machine has no weight. */
+const PER_TON: Partial<Record<string, number>> = { '': 1, 吨: 1, 千克: 1000, 克: 1_000_000 }
+
+/** A listing's price for another unit: 2530元/吨 are 2.53元/千克. There is none for a ton of machines. */
+export function priceFor(unit: string, { price, ...units }: Units & Pick<Listing, 'price'>): number | undefined {
+  const own = tradingUnit(units)
+  const [from, to] = [PER_TON[own], PER_TON[unit]]
+  if (own === unit) return price
+  return from && to && bigDivide(bigMultipy(price, from), to)
+}
 
 interface Quantity {
   num?: number
