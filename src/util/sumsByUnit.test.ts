@@ -15,10 +15,12 @@ test.each([
 })
 
 test.each([
-  [{ value: 10, unit: '吨' }, []],
-  [{ value: 10, unit: '吨' }, [{ weight: 9.9 }]],
-  [{ value: '8吨、2台' }, [{ weight: 8 }, { weight: 2, weightUnit: '台' }]],
-  [{ value: '2台' }, [{ weight: 2, weightUnit: '台' }]],
-])("the platform's total stands unless the rows have other units: %j", (shown, rows) => {
-  expect(totalOrSums(10, '吨', rows, 'weight', 'weightUnit')).toEqual(shown)
+  [{ value: 10, unit: '吨' }, undefined, []],
+  [{ value: 10, unit: '吨' }, '吨', [{ weight: 9.9 }]],
+  [{ value: 10, unit: '千克' }, '千克', [{ weight: 9.9 }]],
+  [{ value: '8吨、2台' }, '吨', [{ weight: 8 }, { weight: 2, weightUnit: '台' }]],
+  [{ value: '8千克、2台' }, '千克', [{ weight: 8 }, { weight: 2, weightUnit: '台' }]],
+  [{ value: '2台' }, '吨', [{ weight: 2, weightUnit: '台' }]],
+])("the platform's total and unit stand unless the rows have other units: %j", (shown, unit, rows) => {
+  expect(totalOrSums(10, unit, rows, 'weight', 'weightUnit')).toEqual(shown)
 })

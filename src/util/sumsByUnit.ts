@@ -16,13 +16,17 @@ export interface Sum {
 
 const USUAL = { numUnit: '件', weightUnit: '吨' } as const
 
-/** Adds up one field of all rows, with a sum for each unit: kilograms and tons can't be added. */
+/**
+ * Adds up one field of all rows, with a sum for each unit: kilograms and tons can't be added. `usual` is the unit of rows
+ * that name none.
+ */
 export function sumsByUnit<Field extends string>(
   rows: readonly (Units & { [Name in Field]?: Numeric })[],
   field: Field,
   unitField: keyof Units,
+  usual: string = USUAL[unitField],
 ): Sum[] {
-  const unitOf = (row: Units) => row[unitField] || USUAL[unitField]
+  const unitOf = (row: Units) => row[unitField] || usual
   const units = new Set(rows.map(unitOf))
   const sums = [...units].map(unit => ({
     unit,
@@ -32,7 +36,7 @@ export function sumsByUnit<Field extends string>(
     ),
   }))
   const nonZero = sums.filter(({ total }) => total)
-  return nonZero.length ? nonZero : [{ total: 0, unit: sums[0]?.unit ?? USUAL[unitField] }]
+  return nonZero.length ? nonZero : [{ total: 0, unit: sums[0]?.unit ?? usual }]
 }
 
 /** "12.3吨、2台" */
@@ -52,6 +56,6 @@ export function totalOrSums<Field extends string>(
   show?: (total: number) => string,
 ): { value?: string | number; unit?: string } {
   const usual = unit || USUAL[unitField]
-  const sums = rows?.length ? sumsByUnit(rows, field, unitField) : []
+  const sums = rows?.length ? sumsByUnit(rows, field, unitField, usual) : []
   return sums.some(sum => sum.unit !== usual) ? { value: sumText(sums, show) } : { value: total, unit: usual }
 }
