@@ -179,17 +179,30 @@ journey('what the cart shows is what is ordered, and what has changed meanwhile 
   await tap('查看修改')
   await see('￥17,173.05')
 
+  await tap('收货地')
+  await tap('江苏省无锡市惠山区洛社镇新雅路77号')
+  await tap('确定')
+  await type('发货要求：', '盖雨布')
   const rival = await anotherPhone()
   await rival(async () => {
     await login('13800000002')
-    await buy('Φ12×9m', '52')
+    await buy('Φ12×9m', '8')
     await see('订单提交成功')
   })
   await tap('确认开单')
   await tap('确定')
   await see('螺纹钢Φ12×9m库存不足')
   await tap('修改数量')
-  await see('已售罄')
+  await type('螺纹钢Φ12×9m下单数量', '1')
+  await tap('去下单')
+  // Only the count has changed.
+  await see('合计：1件', '洛社镇新雅路77号', '郑海(13900000100)', '盖雨布')
+  await back()
+  await tap('删除', { near: 'Φ12×9m' })
+  await see('螺纹钢 Φ12×9m 是否删除当前商品?')
+  await tap('确定')
+  await see('删除成功')
+  await gone('Φ12×9m')
 })
 
 journey('a buyer orders at once, more than there is', async () => {
