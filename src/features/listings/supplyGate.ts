@@ -1,7 +1,7 @@
 import type { ReverseInvoice } from '@/api/commands/mall'
 import { portalApi } from '@/api/portalApi'
 import { useSubmit } from '@/composables/useSubmit'
-import { ask, toast } from '@/shell/feedback'
+import { ask } from '@/shell/feedback'
 import { usePage } from '@/shell/page'
 import { openPage } from '@/shell/stack'
 import { isNaturalPerson } from '@/store/session'
@@ -30,8 +30,9 @@ export function useAgreement() {
     if (!page.isTop) return
     if (signStatus !== 0 && signStatus !== 1) return data ?? {}
     if (signStatus === 1) {
-      toast('存在签署中的同意反向开票协议，请签署后再执行此操作。')
       beingSigned?.()
+      if (await ask('存在签署中的同意反向开票协议，请签署后再执行此操作。', { confirmText: '去签署' }))
+        await openPage('/pages/Home/electronicSeal/index', { records: true })
     } else if (await ask('自然人与买家会员首次交易需签署同意反向开票协议，是否去签署？', { confirmText: '去签署' })) {
       await openPage('/pages/contractManage/index', { templeteType: 30, buzId, contractType: 30, companyName, buzNo })
     }
