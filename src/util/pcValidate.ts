@@ -44,6 +44,9 @@ export const mobileReg = /^1[3-9]\d{9}$/
 export const wideMobileReg = /^1[13-9]\d{9}$/
 export const elevenReg = /^.{11}$/
 
+/** A count of pieces. An empty one passes. */
+export const countReg = /^\d{0,6}$/
+
 /** A missing value is refused, even where an empty text passes. */
 const matches =
   (allowed: RegExp) =>
@@ -96,7 +99,7 @@ export const validZero = validator(['不能为0', value => String(value).include
 /** Whole numbers only. `isNumber` of `utils` tells numbers from texts. */
 export const isNumber = validator(['请输入正整数', value => !isInteger(value)])
 
-export const isNum = validator(['最多为6位正整数', unlike(/^\d{0,6}$/)])
+export const isNum = validator(['最多为6位正整数', unlike(countReg)])
 
 export const isIdentity = validator(['请输入正确的身份证号码', unlike(identityReg)])
 

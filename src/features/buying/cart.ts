@@ -1,5 +1,6 @@
 import type { CartGroup, CartLine, CartSubItem } from '@/api/records/cart'
 import { currentUser } from '@/store/session'
+import { countReg } from '@/util/pcValidate'
 import { saleOf } from './sale'
 
 /** A line of the cart, which can be ticked. */
@@ -89,7 +90,7 @@ export function countError(line: Pick<CartLine, 'status' | 'num' | 'price' | 'sa
   const { saleNum, num } = line
   if (Number(saleNum ?? 0) === 0) return '数量不能为0'
   if (Number(saleNum) > num!) return `最大数量不能超过${num}`
-  if (!/^\d{0,6}$/.test(String(saleNum))) return '最多为6位正整数'
+  if (!countReg.test(String(saleNum))) return '最多为6位正整数'
 }
 
 /** Whether all lines of a group that can be ordered are ticked, or only some. */

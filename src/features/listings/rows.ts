@@ -5,7 +5,7 @@ import type { Check } from '@/composables/useForm'
 import { countUnits, deliveryTypeOpts, weightUnits } from '@/config/appConfig'
 import type { Numeric } from '@/util/bigNumberHelpers'
 import { isEmpty } from '@/util/isEmpty'
-import { amountChecks, isDecimal, isZeroAmount } from '@/util/pcValidate'
+import { amountChecks, countReg, isDecimal, isZeroAmount } from '@/util/pcValidate'
 import { dayOf, getLabelName, percentOf, toFixed } from '@/util/utils'
 import { remainingListing, UNLIMITED, weightText } from './quantity'
 import type { ListingSide } from './sides'
@@ -189,7 +189,7 @@ export function rowChecks(
     ['spec', '请输入规格'],
     [side.yard, `请输入${side.yardLabel}`],
     [side.place, `请选择${side.placeLabel}`],
-    ['num', '请输入6位正整数', ({ num }) => !/^\d{0,6}$/.test(num)],
+    ['num', '请输入6位正整数', ({ num }) => !countReg.test(num)],
     ['num', '不能为0', ({ num, numUnit }) => numUnit !== UNLIMITED && isZeroAmount(num)],
     ['num', `${traded}${lockNum}`, ({ num, numUnit }) => numUnit !== UNLIMITED && isAbove(lockNum, num)],
     ['weight', '请输入重量'],

@@ -2,6 +2,7 @@ import type { ListingTrade } from '@/api/commands/mall'
 import type { Listing } from '@/api/records/listing'
 import type { Check } from '@/composables/useForm'
 import { bigMultipy } from '@/util/bigNumberHelpers'
+import { fieldChecks, isNum } from '@/util/pcValidate'
 import { remainingListing, tradingUnit, UNLIMITED } from './quantity'
 import { type ListingSide, purchaseDemands, resources } from './sides'
 
@@ -102,7 +103,7 @@ export function entryChecks(listing: Listing, { as: own, weight: weightLabel }: 
     ],
     ['saleWeight', `重量不能小于${minTradeWeight}`, ({ saleWeight }) => Number(saleWeight) < minTradeWeight],
     ['saleWeight', `重量不能大于${maxTradeWeight}`, ({ saleWeight }) => isAbove(saleWeight, maxTradeWeight)],
-    ['saleNum', '最多为6位正整数', ({ saleNum }) => !/^\d{0,6}$/.test(saleNum)],
+    ...fieldChecks('saleNum', isNum),
     ['saleNum', `最大数量不能超过${num}`, ({ saleNum }) => numUnit !== UNLIMITED && isAbove(saleNum, num)],
     ...(mayLackPlace
       ? []

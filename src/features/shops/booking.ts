@@ -4,7 +4,7 @@ import type { Attachments } from '@/composables/useAttachments'
 import type { Check } from '@/composables/useForm'
 import { bigDivide, bigMultipy } from '@/util/bigNumberHelpers'
 import { isEmpty } from '@/util/isEmpty'
-import { isZeroAmount } from '@/util/pcValidate'
+import { countReg, isZeroAmount } from '@/util/pcValidate'
 import { toFixed } from '@/util/utils'
 
 /** The form to book a supply. Its numbers are texts, as typed. */
@@ -79,7 +79,7 @@ export const bookingChecks = (
   ['transportCity', '请输入收货地'],
   ['price', '该物资暂无价格，不能预约', ({ price }) => isZeroAmount(price)],
   ['num', '数量不能为0', ({ num }) => isZeroAmount(num)],
-  ['num', '数量保留6位正整数', ({ num }) => !/^\d{0,6}$/.test(num)],
+  ['num', '数量保留6位正整数', ({ num }) => !countReg.test(num)],
   ['weight', '请输入重量'],
   ['weight', '重量不能为0', ({ weight }) => Number(weight) === 0],
   ['weight', '重量请保留6位正整数,4位小数', ({ weight }) => !/^\d{1,6}(\.\d{1,4})?$/.test(weight)],
