@@ -96,9 +96,14 @@ test.each<[Partial<Listing>, Partial<ListingRow>]>([
     { num: 4, numUnit: '车', lockNum: 3, lockWeight: 9.5 },
     { num: '1', weight: '3.0000', minTradeWeight: '3.0000', maxTradeWeight: '3.0000' },
   ],
+  // The price stays, and so does its unit.
   [
     { weight: 0, weightUnit: '不限量' },
-    { weight: '0.0000', weightUnit: '吨', minTradeWeightUnit: '吨' },
+    { weight: '0.0000', price: '300.00', weightUnit: '千克', minTradeWeightUnit: '千克' },
+  ],
+  [
+    { weight: 0, weightUnit: '不限量', minTradeWeightUnit: undefined },
+    { weightUnit: '吨', minTradeWeightUnit: '吨' },
   ],
 ])('an expired listing with %j is published anew with %j', (changes, expected) => {
   const row = rowToRepublish({ ...stored, ...changes })

@@ -7,7 +7,7 @@ import type { Numeric } from '@/util/bigNumberHelpers'
 import { isEmpty } from '@/util/isEmpty'
 import { amountChecks, countReg, isDecimal, isZeroAmount } from '@/util/pcValidate'
 import { dayOf, getLabelName, percentOf, toFixed } from '@/util/utils'
-import { remainingListing, UNLIMITED, weightText } from './quantity'
+import { remainingListing, tradingUnit, UNLIMITED, weightText } from './quantity'
 import type { ListingSide } from './sides'
 
 /** A listing on its owner's form. */
@@ -92,7 +92,7 @@ const knownUnit = (unit: string | undefined, units: typeof countUnits) =>
 /** Fills the form from an expired listing, to publish what is left of it again. */
 export function rowToRepublish(expired: Listing): ListingRow {
   const listing = { ...remainingListing(expired), lockNum: undefined, lockWeight: undefined }
-  const weightUnit = knownUnit(listing.weightUnit, weightUnits)
+  const weightUnit = knownUnit(tradingUnit(listing), weightUnits) // The price is for this one.
   return {
     ...listing,
     ...shared(listing),
