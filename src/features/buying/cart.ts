@@ -1,5 +1,6 @@
 import type { CartGroup, CartLine, CartSubItem } from '@/api/records/cart'
 import { currentUser } from '@/store/session'
+import { omit } from '@/util/omit'
 import { countReg } from '@/util/pcValidate'
 import { saleOf } from './sale'
 
@@ -116,4 +117,9 @@ export const travelAlike = ([first, ...others]: CartLine[]): boolean =>
 
 /** The ticked lines, for the page that confirms the order. */
 export const tickedGroups = (groups: readonly TickableGroup[]): CartGroup[] =>
-  groups.map(group => ({ ...group, item: group.item.filter(({ ticked }) => ticked) })).filter(({ item }) => item.length)
+  groups
+    .map(group => ({
+      ...group,
+      item: group.item.filter(({ ticked }) => ticked).map(line => omit(line, ['ticked'])),
+    }))
+    .filter(({ item }) => item.length)
