@@ -59,6 +59,7 @@ journey('a natural person follows a shop, signs its agreement, and books a suppl
   await enterShop('江汇再生资源有限公司')
   await tap('预约供货', { near: '轻薄料折旧废钢' })
   await see('存在签署中的同意反向开票协议')
+  await tap('取消')
   await askSandbox('hurry')
   await tap('预约供货', { near: '轻薄料折旧废钢' })
 
