@@ -102,6 +102,7 @@ test.each<[Changes, string | undefined]>([
   [{ previewTimeBegin: undefined }, '请选择预展时间'],
   [{ previewTimeEnd: undefined }, '请选择预展时间'],
   [{ previewTimeEnd: day(2, 23, 59, 59) }, '周期不得低于2日'],
+  [{ previewTimeBegin: 1_700_000_000_000, previewTimeEnd: 1_700_300_000_000 }, '预展时间已过，请重新选择'],
   [{ sysAttachmentList: null }, '请上传附件'],
   [{ isSpecify: 0, auctionSessionSpecifyCompanyList: [] }, undefined],
   [{ isSpecify: 0, auctionSessionSpecifyCompanyList: [{ companyName: '青禾' }, {}] }, '请选择会员'],

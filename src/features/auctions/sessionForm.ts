@@ -7,7 +7,7 @@ import { type Attachments, useAttachments } from '@/composables/useAttachments'
 import { type Check, inRows } from '@/composables/useForm'
 import { CONFIRM_TYPE_OPTIONS } from '@/config/appConfig'
 import { options } from '@/config/option'
-import { amountChecks, isDecimal, isInteger, isZeroAmount } from '@/util/pcValidate'
+import { amountChecks, fieldChecks, isDecimal, isNumber, isZeroAmount, validZero } from '@/util/pcValidate'
 import { platformNow } from '@/util/platformTime'
 import { getLabelName, toFixed } from '@/util/utils'
 
@@ -245,18 +245,15 @@ export const sessionChecks = (data: SessionData, mode: SessionMode): Check<Sessi
     : ([
         ['auctionSessionName', '场次名称不能为空'],
         ['startAuctionEnrollNum', '起拍报名数不能为空'],
-        ['startAuctionEnrollNum', '请输入正整数', ({ startAuctionEnrollNum }) => !isInteger(startAuctionEnrollNum)],
-        ['startAuctionEnrollNum', '不能为0', ({ startAuctionEnrollNum }) => isZeroAmount(startAuctionEnrollNum)],
+        ...fieldChecks('startAuctionEnrollNum', isNumber),
+        ...fieldChecks('startAuctionEnrollNum', validZero),
       ] satisfies Check<SessionData>[])),
   ['auctionContacts', '请输入联系人'],
   ['auctionMobile', '请输入联系方式'],
   ['previewTimeBegin', '请选择预展时间'],
   ['previewTimeBegin', '请选择预展时间', form => !form.previewTimeEnd],
   ['previewTimeBegin', '周期不得低于2日', form => previewDays(form) < 2],
-  // The old date of a failed session is usually in the past.
-  ...(mode === 'restart'
-    ? ([['previewTimeBegin', '预展时间已过，请重新选择', isPast]] satisfies Check<SessionData>[])
-    : []),
+  ['previewTimeBegin', '预展时间已过，请重新选择', isPast],
   ['previewAddress', '预展地点不能为空'],
   ['attachments', '请上传附件'],
   ...(data.isSpecify === 0 ? inRows(data, 'memberList', [['companyName', '请选择会员']]) : []),
