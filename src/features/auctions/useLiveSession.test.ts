@@ -28,7 +28,11 @@ async function answer(tell: () => object) {
 const stateNow = ({ status, ends } = platform) => ({ status, realEndTime: START + ends * 1000 })
 
 vi.mock('@/device/network', () => ({ isOffline: () => platform.isOffline }))
-vi.mock('@/shell/page', () => ({ onPageShow: (show: (cause: string) => void) => show('open') }))
+const page = { isTop: true }
+vi.mock('@/shell/page', () => ({
+  usePage: () => page,
+  onPageShow: (show: (cause: string) => void) => show('open'),
+}))
 vi.mock('@/api/commandModule', () => ({ quietly: (api: unknown) => api }))
 vi.mock('@/api/auctionApi', () => ({
   auctionApi: {
@@ -282,5 +286,31 @@ test('a price that is refused is asked for less and less often, without the othe
   hear({ dishId: 8, curPrice: 5 })
   await vi.advanceTimersByTimeAsync(60_000)
   expect([asked, prices.value[8]?.curPrice]).toEqual([{ 8: 6, 9: 2 }, 5])
+  scope.stop()
+})
+
+test('where no socket opens, a slow line gets one question at a time, and none from a page below another', async () => {
+  platform = { ...platform, delay: 3, ends: 600 }
+  const scope = effectScope()
+  const { isAskingPrice } = scope.run(() => useLiveSession('7', { dishId: 9 }))!
+  const answered = vi.fn()
+  watch(isAskingPrice, isAsking => isAsking || answered(), { flush: 'sync' })
+  const passMinute = async () => {
+    asked = {}
+    answered.mockClear()
+    for (let second = 0; second < 60; second++) {
+      await vi.advanceTimersByTimeAsync(1000)
+      sockets.pop()?.tell('gone')
+    }
+    return { asked: asked[9] ?? 0, answered: answered.mock.calls.length }
+  }
+  const { asked: questions, answered: answers } = await passMinute()
+  expect(questions).toBeGreaterThan(9)
+  expect(questions - answers).toBeLessThanOrEqual(1)
+
+  page.isTop = false
+  await passMinute()
+  expect(await passMinute()).toEqual({ asked: 0, answered: 0 })
+  page.isTop = true
   scope.stop()
 })

@@ -5,7 +5,7 @@ import { ignoreRefusal, reasonText } from '@/api/httpRequest'
 import { inForm } from '@/api/inForm'
 import type { AuctionHallMessage, LivePrice, LiveSession } from '@/api/records/auction'
 import { isOffline } from '@/device/network'
-import { onPageShow } from '@/shell/page'
+import { onPageShow, usePage } from '@/shell/page'
 import { debugLog } from '@/util/log'
 import { SocketClient } from '@/util/socketClient'
 import { uuid } from '@/util/uuid'
@@ -68,12 +68,13 @@ function question(send: (api: typeof auctionApi) => Promise<void>, waitAfter = (
   let notBefore = 0
   let failures = 0
 
-  async function ask(aloud = false): Promise<void> {
-    const mine = ++latest
+  /** A repeated request keeps its number: whichever of its answers comes first counts. */
+  async function ask(aloud = false, mine = ++latest): Promise<void> {
     const settle = (open: boolean, wait: number) => {
-      if (mine === latest) [isOpen.value, notBefore] = [open, performance.now() + wait]
+      if (mine === latest && isOpen.value) [isOpen.value, notBefore] = [open, performance.now() + wait]
     }
-    settle(true, PATIENCE)
+    isOpen.value = true
+    notBefore = performance.now() + PATIENCE
     if (aloud) hasFailed.value = false
     try {
       await send(aloud ? auctionApi : quietly(auctionApi))
@@ -100,7 +101,7 @@ function question(send: (api: typeof auctionApi) => Promise<void>, waitAfter = (
     reason,
     ask,
     close,
-    repeat: (isDue = false): unknown => (isOpen.value || isDue) && performance.now() >= notBefore && ask(),
+    repeat: (isDue = false): unknown => (isOpen.value || isDue) && performance.now() >= notBefore && ask(false, latest),
   }
 }
 
@@ -112,6 +113,7 @@ function question(send: (api: typeof auctionApi) => Promise<void>, waitAfter = (
  * `ended` is called when the session ends with a deal while the user is watching.
  */
 export function useLiveSession(id: string, { dishId, ended }: { dishId?: number; ended?: () => unknown } = {}) {
+  const page = usePage()
   const session = shallowRef<LiveSession>()
   /** by the ids of the lots; missing while unknown */
   const prices = shallowRef<Readonly<Record<number, LivePrice | undefined>>>({})
@@ -237,6 +239,7 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
     if (Math.abs(Date.now() - lastTick) > SLEEP) wakeUp()
     lastTick = Date.now()
     countDown()
+    if (!page.isTop) return // Coming back loads everything anew.
     if (line.value && isOffline()) hangUp()
     connect()
     if (!session.value) return
@@ -275,7 +278,8 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
   function connect(): void {
     if (line.value || isOffline() || !HEARD.includes(status.value) || performance.now() < nextTry) return
     tryAfter(PATIENCE)
-    if (socket) void refresh() // Until it is open, ask for the prices.
+    // Until it is open, ask for the prices, but nothing again whose answer is still awaited.
+    if (socket) for (const each of [stateQuestion, ...lots.value.map(({ id }) => priceQuestion(id))]) each.repeat(true)
     socket?.close()
     socket = new SocketClient(hear, `/auction/hall?userId=${session.value!.auctionSessionCode}-${uuid()}`, news => {
       line.value = news === 'open' ? ++lines : 0
