@@ -2,22 +2,23 @@ import { expect } from 'vitest'
 import { signUp } from './auctions.ts'
 import {
   askSandbox,
+  back,
   follow,
   gone,
+  isDisabled,
   journey,
   login,
   open,
   page,
   see,
   sentWith,
+  serveAsUsual,
   serveOtherwise,
   tap,
   type,
 } from './support.ts'
 
 const PAGES = 'pages/sellerCenter/auctionManage'
-
-const button = (name: string) => page.getByRole('button', { name, exact: true })
 
 /** The text that a long press on the value with this label copies. */
 const copied = (label: string) => page.getByText(label, { exact: true }).locator('+ *').getAttribute('data-copy')
@@ -31,7 +32,7 @@ journey('an auction company decides on a session that it is to hold, and only on
   await tap('审核中')
   await tap('审核', { near: '北岭定尺H型钢定向竞卖' })
   await see('场次加载失败')
-  expect((await button('驳回').isDisabled()) && (await button('通过').isDisabled())).toBe(true)
+  expect((await isDisabled('驳回')) && (await isDisabled('通过'))).toBe(true)
   await gone('定向会员')
 
   await tap('重新加载')
@@ -52,8 +53,29 @@ journey('an auction company decides on a session that it is to hold, and only on
   await see('确定驳回吗？')
   await tap('确定')
   await see('系统繁忙，请稍后再试')
-  // Its seller has changed it since it was read.
-  await serveOtherwise('query_auction_session', { previewAddress: '北岭大街8号' })
+  await page.route('**/platform/api', route =>
+    route.request().postDataJSON().command === 'query_auction_session'
+      ? route.fulfill({ json: { code: 200, mess: '操作成功', data: null } })
+      : route.fallback(),
+  )
+  await tap('通过')
+  await tap('确定')
+  await see('场次已不存在')
+  expect(await isDisabled('通过')).toBe(true)
+  await serveAsUsual()
+  await back()
+  await tap('审核', { near: '北岭定尺H型钢定向竞卖' })
+  await tap('定向会员')
+  await see('青禾钢结构有限公司')
+  // Its seller has changed it since it was read: the members, who stand there, no longer count.
+  await serveOtherwise('query_auction_session', { isSpecify: 1 })
+  await tap('通过')
+  await tap('确定')
+  await see('场次信息已更新。')
+  await tap('查看修改')
+  await see('定向场次：否')
+  await gone('定向会员')
+  await serveAsUsual()
   await tap('通过')
   await tap('确定')
   await see('场次信息已更新。')
