@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { signUp } from './auctions.ts'
+import { readRules, signUp } from './auctions.ts'
 import {
   askSandbox,
   back,
@@ -8,7 +8,6 @@ import {
   login,
   open,
   page,
-  read,
   see,
   sentWith,
   serveAsUsual,
@@ -103,8 +102,15 @@ journey('a company reads the notice, signs up, pays its deposit later, and may b
   expect(await page.getByRole('button', { name: /^[1-5]$/ }).isDisabled()).toBe(true)
   await back()
   await gone('竞价须知')
+  // Nobody agrees to rules that he can't see.
+  const pictures = '**/platform/api/attachment/**'
+  await page.route(pictures, route => route.abort())
   await beginSignUp()
-  await read('竞价须知')
+  await see('加载失败')
+  await gone('同意并继续')
+  await page.unroute(pictures)
+  await tap('重新加载')
+  await readRules()
   await tap('同意并继续')
   await see('竞拍保证金缴纳', '5,000.00元', '澄江钢管有限公司')
 
@@ -119,7 +125,7 @@ journey('a company reads the notice, signs up, pays its deposit later, and may b
   await tap('立即报名')
   await page.getByAltText('竞卖公告').waitFor()
   await beginSignUp()
-  await read('竞价须知')
+  await readRules()
   await tap('同意并继续')
   await see('账户信息加载失败', '5,000.00元')
   await tap('提交')

@@ -1,4 +1,10 @@
-import { open, read, see, tap } from './support.ts'
+import { open, page, read, see, tap } from './support.ts'
+
+/** Waits until the rules are there, and have been read for long enough. */
+export async function readRules(): Promise<void> {
+  await page.getByAltText('竞价须知').waitFor()
+  await read('竞价须知')
+}
 
 /** Signs up for a session from the hall, without waiting for the answer. */
 export async function signUp(session: string): Promise<void> {
@@ -6,7 +12,7 @@ export async function signUp(session: string): Promise<void> {
   await tap('我要报名', { near: session })
   await tap('立即报名')
   await tap('确定')
-  await read('竞价须知')
+  await readRules()
   await tap('同意并继续')
 }
 
