@@ -83,7 +83,7 @@ journey('two companies bid against each other until one has won', async () => {
     await bid('2559.99')
     await see('出价不能低于2560.00元', '2559.99')
     await bid('25600')
-    await see('当前价2,550.00元，您出价25,600.00元。是否确认出价？')
+    await see('当前价2,550.00元/吨，您出价25,600.00元/吨。是否确认出价？')
     await tap('取消')
     const sent = sentWith('auction_session_bid_price')
     await type('出价：', '2560.50')
@@ -140,6 +140,43 @@ journey('two companies bid against each other until one has won', async () => {
   await open('pages/buyerCenter/auctionManage/index')
   await tap('已中标')
   await see(SESSION, '出价(元)：2,600.00', '竞拍订单号：XS')
+})
+
+journey('a slow line without a socket still tells a bidder the price, and a lost bid locks nothing', async () => {
+  const name = '南屏模具钢保密竞卖'
+  const {
+    id,
+    dishIds: [dishId],
+  } = await askSandbox('auction', { name })
+  const lot = `pages/AuctionCenter/dishDetail?id=${id}&dishId=${dishId}`
+  await login('13800000051')
+  await open(lot)
+  await see('起拍价：-', '当前价：暂无出价')
+  await bid('87000')
+  await see('您出价87,000.00元/吨。是否确认出价？')
+  await tap('取消')
+  await bid('8700')
+  await tap('确定')
+  await see('出价成功')
+
+  await page.routeWebSocket(/auction\/hall/, socket => void socket.close())
+  const question = { command: 'query_auction_session_bid_price' } as const
+  await askSandbox('next', { ...question, slow: 4000, times: 100 })
+  await login('13800000050')
+  await open(`pages/AuctionCenter/auctionDetail?id=${id}`)
+  await tap('Cr12MoV Φ80')
+  await see('当前价：8,700.00元/吨', '网络不稳定')
+  // The price is in the field, too: no later question stands in the way of its answer.
+  await see('8700')
+  await askSandbox('next', { command: 'auction_session_bid_price', silent: true, after: true })
+  await bid('8800')
+  await see('未收到平台答复，出价可能已经生效')
+  await tap('确定')
+  await see('当前价：8,800.00元/吨')
+  await tap('确认出价')
+  await see('您的出价已领先，是否继续出价？')
+  await tap('取消')
+  await askSandbox('next', { ...question, times: 0 })
 })
 
 journey('who has not signed up only looks on, and what a session hides stays hidden', async () => {

@@ -28,11 +28,11 @@ vi.mock('@/api/auctionApi', () => ({
 const { useBid } = await import('./useBid')
 
 /** A lot that is being bid on. The price has become `later` when it is read again. */
-function lotAt(curPrice: number, later = curPrice) {
+function lotAt(curPrice: number, later = curPrice, publicityStartPrice = 0) {
   const price = ref({ curPrice })
   return {
-    session: ref({ status: 3 }),
-    lot: ref({ id: 9, priceRange: 10, startPrice: 1000 }),
+    session: ref({ status: 3, publicityStartPrice }),
+    lot: ref({ id: 9, priceRange: 10, startPrice: 1000, weightUnit: '吨' }),
     price,
     isAskingPrice: ref(false),
     refresh: vi.fn(async () => void (price.value = { curPrice: later })),
@@ -58,15 +58,23 @@ test('nobody who has been outbid is told that he leads', async () => {
   expect(platform.bid).not.toHaveBeenCalled()
 })
 
-test.each([
+test.each<[string, string, number, number, string | undefined, number?]>([
   ['usual', '2600', 2550, 0, undefined],
   ['one step from a low price', '25', 15, 0, undefined],
-  ['ten times the price', '25500', 2550, 0, '当前价2,550.00元，您出价25,500.00元。是否确认出价？'],
-  ['ten times the price, by who leads', '25500', 2550, 1, '当前价2,550.00元，您出价25,500.00元。继续？'],
-  ['a first one of ten times the start price', '10000', 0, 0, '起拍价1,000.00元，您出价10,000.00元。是否确认出价？'],
-])('a bid far above what stands is asked about: %s', async (_, text, curPrice, type, question) => {
+  ['ten times the price', '25500', 2550, 0, '当前价2,550.00元/吨，您出价25,500.00元/吨。是否确认出价？'],
+  ['ten times the price, by who leads', '25500', 2550, 1, '当前价2,550.00元/吨，您出价25,500.00元/吨。继续？'],
+  [
+    'a first one of ten times the start price',
+    '10000',
+    0,
+    0,
+    '起拍价1,000.00元/吨，您出价10,000.00元/吨。是否确认出价？',
+  ],
+  ['a first one on a hidden start price', '90000', 0, 0, '您出价90,000.00元/吨。是否确认出价？', 1],
+  ['a later one there', '2600', 2550, 0, undefined, 1],
+])('a bid far above what stands is asked about: %s', async (_, text, curPrice, type, question, isHidden) => {
   platform.check = Promise.resolve({ data: { type, msg: '继续？' } })
-  const bid = useBid(lotAt(curPrice))
+  const bid = useBid(lotAt(curPrice, curPrice, isHidden))
   bid.type(text)
   void bid.submit()
   await vi.waitFor(() => expect(dialogs.length + platform.bid.mock.calls.length).toBe(1))

@@ -6,6 +6,7 @@ import { dialogs, toast } from '@/shell/feedback'
 import { bigAdd, bigMultipy } from '@/util/bigNumberHelpers'
 import { isFar } from '@/util/farPrice'
 import { sumFormat } from '@/util/utils'
+import { lotPriceUnit } from './sessionFacts'
 import type { useLiveSession } from './useLiveSession'
 
 const [FREE, TO_CONFIRM] = [0, 1]
@@ -61,15 +62,18 @@ export function useBid({ session, lot, price, isAskingPrice, refresh }: ReturnTy
     toast(OUTBID)
   })
 
-  /** Names the price that stands if a bid is far above the next step: one digit too many is ten times the money. */
+  /**
+   * Names the bid if it is far above the next step, or if nobody knows what stands: one digit too many is ten times the
+   * money.
+   */
   function slipIn(text: string): string {
+    const unit = lotPriceUnit(lot.value!)
+    const offer = `您出价${sumFormat(text)}${unit}。`
     const start = session.value?.publicityStartPrice === 1 ? undefined : lot.value?.startPrice
     const [name, standing] = current() ? ['当前价', current()] : ['起拍价', start]
-    if (!standing) return ''
+    if (!standing) return offer
     const next = bigAdd(standing, lot.value?.priceRange)
-    return isFar(text, next) && Number(text) > next
-      ? `${name}${sumFormat(standing)}元，您出价${sumFormat(text)}元。`
-      : ''
+    return isFar(text, next) && Number(text) > next ? `${name}${sumFormat(standing)}${unit}，${offer}` : ''
   }
 
   /** Asks the platform whether the user may bid now. Returns a question for him, or an empty text. Throws a refusal. */
