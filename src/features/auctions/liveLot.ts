@@ -1,6 +1,7 @@
 import type { AuctionBid, AuctionDish, LiveSession } from '@/api/records/auction'
 import { type Fact, fact, money, wide } from '@/components/records'
-import { showAmount, showWeight, sumFormat } from '@/util/utils'
+import { getLabelName, isNumber, showAmount, showWeight, sumFormat } from '@/util/utils'
+import { PRICE_TYPE_OPTIONS } from './sellerAuctionTables'
 import { deliveryFact } from './sessionFacts'
 import { isOver } from './status'
 
@@ -28,7 +29,7 @@ export function lotFacts(lot: AuctionDish, session: LiveSession): [Fact[], Fact[
       fact('评估价(元)：', lot.estimatePrice ? showAmount(lot.estimatePrice) : ''),
     ],
     [
-      fact('接盘方式：', lot.dishType === 0 ? '按单价' : '按总价'),
+      fact('接盘方式：', getLabelName(lot.dishType === 0 ? 0 : 1, PRICE_TYPE_OPTIONS)),
       session.publicityStartPrice === 1 ? fact('起拍价：', '') : money('起拍价：', yuan(lot.startPrice)),
       fact('加价幅度：', yuan(lot.priceRange)),
       fact('拍卖周期：', session.auctionPeriodMinute, '分钟'),
@@ -44,6 +45,6 @@ export function lotFacts(lot: AuctionDish, session: LiveSession): [Fact[], Fact[
 /** Formats bids to show them. The platform may have formatted a price already, so texts stay as they are. */
 export const shownBids = (bids: readonly AuctionBid[] | null | undefined, session: LiveSession): AuctionBid[] =>
   (bids ?? []).map(bid => {
-    const price = typeof bid.offerPrice === 'number' ? sumFormat(bid.offerPrice) : bid.offerPrice
+    const price = isNumber(bid.offerPrice) ? sumFormat(bid.offerPrice) : bid.offerPrice
     return { ...bid, offerPrice: isDealSecret(session) && bid.statusStr !== '淘汰' ? '***' : price }
   })

@@ -1,10 +1,10 @@
 import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
 import { reactive } from 'vue'
-import { BID_TABLIST_OPTION } from './bidderAuctionTables'
+import { AUCTION_TABLIST_OPTION } from './bidderAuctionTables'
 import { fieldsOf, lotQuery, type MyBidsFilter, noFilter, sessionQuery } from './myBids'
 
-const [signedUp, running, won, lost, watched] = BID_TABLIST_OPTION
+const [signedUp, running, won, lost, watched] = AUCTION_TABLIST_OPTION
 const filled = (change: Partial<MyBidsFilter>) => reactive({ ...noFilter(), ...change })
 
 test.each<[string, typeof running | typeof won | typeof lost, Partial<MyBidsFilter>, object]>([

@@ -6,17 +6,17 @@ import { omit } from '@/util/omit'
 import { getLabelName, showAmount, showTime, showWeight } from '@/util/utils'
 import {
   AUCTION_COMPETION_STATUS_OPTION,
-  BID_STATUS_OPTION,
+  AUCTION_RELEASE_STATUS_OPTION,
   AUCTION_SIGN_AUDIT_STATUS_OPTION,
   AUCTION_SIGN_STATUS_OPTION,
-  type BID_TABLIST_OPTION,
+  type AUCTION_TABLIST_OPTION,
   SIGN_STATUS_OPTION_All,
+  sessionCategoryList,
 } from './bidderAuctionTables'
 import { chosenDays, type Moment } from './chosenDays'
-import { sessionCategoryList } from './sellerAuctionTables'
 import { priceTypeFact } from './sessionFacts'
 
-type Tab = (typeof BID_TABLIST_OPTION)[number]
+type Tab = (typeof AUCTION_TABLIST_OPTION)[number]
 
 /** Two tabs list sessions, the others lots. */
 export const listsLots = ({ name }: Tab): boolean => name !== 'first' && name !== 'five'
@@ -25,7 +25,7 @@ export const listsLots = ({ name }: Tab): boolean => name !== 'first' && name !=
  * At first every bid status is ticked, and the query has none. Frozen, so that a filter keeps this very list and not a
  * copy of it.
  */
-const ANY_BID: readonly number[] = Object.freeze(BID_STATUS_OPTION.map(({ value }) => value))
+const ANY_BID: readonly number[] = Object.freeze(AUCTION_RELEASE_STATUS_OPTION.map(({ value }) => value))
 
 /** One filter for all tabs. Each tab shows only some of its fields. */
 export const noFilter = () => ({
@@ -80,7 +80,10 @@ export const fieldsOf: Record<Tab['name'], readonly Field[]> = {
       options: AUCTION_SIGN_AUDIT_STATUS_OPTION,
     },
   ],
-  second: [...ofLots, { kind: 'tags', many: true, key: 'bidStates', label: '竞价状态：', options: BID_STATUS_OPTION }],
+  second: [
+    ...ofLots,
+    { kind: 'tags', many: true, key: 'bidStates', label: '竞价状态：', options: AUCTION_RELEASE_STATUS_OPTION },
+  ],
   third: [...ofLots, { kind: 'dates', from: 'winTimeStart', to: 'winTimeEnd', label: '中标时间：', as: wholeDays }],
   fourth: ofLots,
   five: [

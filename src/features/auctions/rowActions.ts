@@ -11,6 +11,9 @@ import {
 
 /** The buttons of a session in the list of its seller or auction company. */
 
+/** A session that was submitted, but its deposit hasn't been paid. It stands among the drafts. */
+export const AWAITS_DEPOSIT = -1
+
 type RowCommand =
   | 'publish_auction_session'
   | 'delete_auction_session'
@@ -43,7 +46,7 @@ export const sessionActions: readonly SessionAction[] = [
   {
     text: '场次提交',
     // If the payment of its deposit has failed, it is paid by submitting again.
-    statuses: [...groups.awaitRelease, ...groups.awaitDeposit],
+    statuses: [...groups.awaitRelease, AWAITS_DEPOSIT],
     next: true,
     command: 'publish_auction_session',
     wording: '场次提交',

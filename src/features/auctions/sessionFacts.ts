@@ -2,17 +2,18 @@ import type { AuctionDish, SessionDish, SessionMember, SessionSignUp } from '@/a
 import { type Fact, fact, money, wide } from '@/components/records'
 import { options } from '@/config/option'
 import { getLabelName, showAmount, showWeight } from '@/util/utils'
+import { DELIVERY_TYPE_OPTIONS, priceTypeText } from './sellerAuctionTables'
 
 /** Facts about lots and companies, for the cards of a session. */
 
 /** How a lot is priced, and how it is delivered. */
 export const priceTypeFact = ({ dishType }: Pick<AuctionDish, 'dishType'>): Fact =>
-  fact('报盘方式：', dishType === 1 ? '按总价' : '按单价')
+  fact('报盘方式：', priceTypeText(dishType))
 /** The unit of a lot's prices. */
 export const lotPriceUnit = ({ dishType, weightUnit }: Pick<AuctionDish, 'dishType' | 'weightUnit'>): string =>
   dishType === 1 || !weightUnit ? '元' : `元/${weightUnit}`
 export const deliveryFact = ({ deliveryType }: AuctionDish): Fact =>
-  fact('提货方式：', deliveryType === 1 ? '代运' : '自提')
+  fact('提货方式：', getLabelName(deliveryType === 1 ? 1 : 0, DELIVERY_TYPE_OPTIONS))
 
 /** Facts about a lot. Those of a sold lot differ on purpose. */
 export const goodsOf = (lot: SessionDish, isWon = false): Fact[] => [

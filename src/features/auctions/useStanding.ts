@@ -3,12 +3,12 @@ import { auctionApi } from '@/api/auctionApi'
 import { quietly } from '@/api/commandModule'
 import { ignoreRefusal } from '@/api/httpRequest'
 import { getLabelName } from '@/util/utils'
-import { BID_STATUS_OPTION_ALL, BID_TABLIST_OPTION } from './bidderAuctionTables'
+import { AUCTION_RELEASE_STATUS_OPTION_ALL, AUCTION_TABLIST_OPTION } from './bidderAuctionTables'
 import { lotQuery, noFilter } from './myBids'
 import { sessionStatus } from './status'
 import type { useLiveSession } from './useLiveSession'
 
-const RUNNING = BID_TABLIST_OPTION[1]
+const RUNNING = AUCTION_TABLIST_OPTION[1]
 
 /**
  * Whether the user's company leads, as a text. The list of bids doesn't show whose bid is the highest, so the platform
@@ -34,5 +34,5 @@ export function useStanding({ session, lot, price, isLive }: ReturnType<typeof u
     immediate: true,
   })
 
-  return computed(() => (state.value === undefined ? '' : getLabelName(state.value, BID_STATUS_OPTION_ALL)))
+  return computed(() => getLabelName(state.value, AUCTION_RELEASE_STATUS_OPTION_ALL))
 }
