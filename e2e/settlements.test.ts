@@ -158,3 +158,26 @@ journey('a natural person settles what the buyer invoices in his place', async (
   await tap('结算详情')
   await see('结算金额(元)：615.00', '到手价(元)：245.99', '代扣税额合计(元)：9.86', '结算货款金额(元)：605.14')
 })
+
+journey('who may settle and invoice, but not see orders, is back where he came from', async () => {
+  const NO_RIGHT = '您的公司未分配此权限给您'
+  const finish = async (done: string) => {
+    await tap('确定')
+    await see(done)
+    await see('我的消息')
+    await gone(NO_RIGHT, '无权限访问')
+    expect(await page.evaluate(() => window.eyes.told().join())).not.toContain(NO_RIGHT)
+  }
+  await login('13800000003')
+  await follow(`${ORDER}有物资待结算`)
+  await tap('选择物资1')
+  await askSandbox('next', { command: 'page_order', code: 403 })
+  await askSandbox('next', { command: 'query_sum_Info', code: 403 })
+  await tap('确认')
+  await finish('订单结算成功')
+
+  await tap('000014已结算，待开票')
+  await askSandbox('next', { command: 'query_order_detail', code: 403, times: 2 })
+  await tap('开票完成')
+  await finish('开票成功')
+})

@@ -273,6 +273,8 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     else if (typeof next === 'function') onward = () => next(...outcome)
     else onward = () => showMade(valueOf(next.made, ...outcome) as PageLink)
     await goOn()
+    const opened = topPage.value
+    if (opened && opened.key > page.key) opened.isNext = true
   }
 
   /** Opens the payment page. The form stays below it until the payment is done, so that the user can try again. */

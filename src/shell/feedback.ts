@@ -80,6 +80,12 @@ export function toastAfter(text: string | undefined): void {
   show()
 }
 
+/** Takes a text back: what it says is of no use to the user. */
+export function takeBack(text: string): void {
+  waiting.delete(text)
+  if (currentToast.value?.text === text) currentToast.value = { ...currentToast.value, duration: 0 }
+}
+
 /** Who taps has read the text on screen. */
 export const endReading = (): void => {
   readUntil = 0

@@ -58,6 +58,8 @@ export interface OpenPage {
   scroller?: HTMLElement
   /** something on the page has loaded */
   hasLoaded?: boolean
+  /** the app has opened it after a step, not the user */
+  isNext?: boolean
   /** what the user has touched in its forms, see `entries.ts` */
   touched: Map<Element, Touched>
   /** Its list loads again after a step. The rows take no tap until then: they may move. */
