@@ -146,6 +146,13 @@ it.each<[what: string, line: Line, field: Typed, text: string, changes: Partial<
     '14.9',
     { settleWeight: '14.9', amount: '3715.00', cinderWeight: '0.1000' },
   ],
+  [
+    'cinder comes off what the scales said if more was signed for',
+    { ...weighed, uncleaned: 17.8, settleWeight: '17.8000', amount: '4440.00' },
+    'cinderWeight',
+    '0.3',
+    { cinderWeight: '0.3', settleWeight: '17.2000', amount: '4290.00' },
+  ],
   ['cinder alone leaves no weight', weighed, 'cinderWeight', '17.5', { cinderWeight: '17.5', settleWeight: '' }],
   [
     'more cinder than goods leaves none either',

@@ -117,7 +117,8 @@ const isWeighed = ({ grossWeight, transportWeightUnit = '' }: Line): boolean =>
  * weight. Less may have been signed for, and cinder must not bring that back.
  */
 function restOf({ grossWeight, tareWeight, uncleaned }: Line, part: string): string {
-  const rest = toFixed(bigMinus(uncleaned || bigMinus(grossWeight, tareWeight), part), 4)
+  const goods = Math.min(uncleaned || Infinity, bigMinus(grossWeight, tareWeight))
+  const rest = toFixed(bigMinus(goods, part), 4)
   return Number(rest) > 0 ? rest : ''
 }
 
@@ -130,12 +131,6 @@ const newPrice: Follow = (line, { priceFollows }) =>
   priceFollows && isSet(line.amount) && isSet(line.settleWeight)
     ? { price: toFixed((Number(line.amount) + sumOf(line)) / Number(line.settleWeight)) }
     : {}
-
-/** The line with the amount and the taxes that follow from its price, weight and forfeits. */
-export function calculated<SomeLine extends Line>(line: SomeLine, terms: Terms): SomeLine {
-  const { amount = line.amount } = newAmount(line, terms)
-  return { ...line, amount, ...(terms.taxed && taxesOf(amount, terms.rates)) }
-}
 
 const byWeight: Follow = (line, terms) => (isSet(line.price) ? newAmount(line, terms) : newPrice(line, terms))
 
