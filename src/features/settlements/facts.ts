@@ -9,7 +9,6 @@ const DEDUCTIONS = [
   ['厚度扣罚金额：', 'thiForfeit'],
   ['密闭器扣罚金额：', 'obtForfeit'],
   ['其他扣罚金额：', 'othForfeit'],
-  ['代扣税额合计：', 'totalTaxPaid'],
 ] as const
 
 /**
@@ -46,6 +45,8 @@ export function settledLineFacts(line: SettledLine, other?: SettledLine): [steps
     inOwnRow(money('结算单价：', showAmount(line.settlePrice), `元/${unit}`)),
     ...ifAny('cinderWeight', wide('扣渣：', showWeight(line.cinderWeight), unit)),
     ...DEDUCTIONS.flatMap(([label, key]) => ifAny(key, wide(label, showAmount(line[key]), '元'))),
+    // Only where taxes are withheld is there such a payment. That they are 0 is worth knowing, too.
+    ...ifAny('settlementPayment', wide('代扣税额合计：', showAmount(line.totalTaxPaid), '元')),
     inOwnRow(money('结算金额(元)：', showAmount(line.settleAmount), '元')),
     ...ifAny('settlementPayment', inOwnRow(money('结算货款金额：', showAmount(line.settlementPayment), '元'))),
     wide('交货日期：', timestampToString(line.itemDeliveryDate)),

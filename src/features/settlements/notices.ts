@@ -36,7 +36,10 @@ export const settlementNotice = (lines: readonly SettledGoods[]): string =>
 export const signedOf = ({ weight, num, weightUnit }: { weight?: number; num?: number; weightUnit?: string }) =>
   weight || (isCounted({ weightUnit }) ? num : undefined)
 
-/** The same for the buyer, who sees a settlement or its change. `before` are the lines before the change. */
+/**
+ * The same for the buyer, who sees a settlement or its change, and should have withheld taxes. `before` are the lines
+ * before the change.
+ */
 export const askedOfBuyer = (lines: readonly SettledLine[] = [], before: readonly SettledLine[] = []): string =>
   settlementNotice(
     lines.map((line, index) => ({
@@ -47,4 +50,8 @@ export const askedOfBuyer = (lines: readonly SettledLine[] = [], before: readonl
       price: line.settlePrice,
       agreed: lineBefore(line, index, before)?.settlePrice ?? line.orderItemPrice,
     })),
-  )
+  ) +
+  lines
+    .filter(({ settlementPayment, totalTaxPaid }) => settlementPayment && !totalTaxPaid)
+    .map(({ breed, spec }) => `${breed} ${spec}未代扣税款。`)
+    .join('')
