@@ -54,6 +54,7 @@ export const shopCommands = {
       query,
     ),
   shop_info_detail({ id }, user) {
+    if (!id) throw refuse('店铺不存在')
     const shop = shops.find(shop => shop.id === id)
     return shop ? shopInfoOf(shop, user) : null
   },
