@@ -53,6 +53,10 @@ const TAXES = [
 const each = <Name extends string, Value>(names: readonly Name[], valueOf: (name: Name) => Value) =>
   Object.fromEntries(names.map(name => [name, valueOf(name)])) as Record<Name, Value>
 
+/** How the money of a line is divided, besides its amount. Who decides on a settlement has read this, too. */
+export const sharesOf = (line: Partial<Record<keyof Forfeits | keyof ReverseTaxes | 'handAmount', unknown>>) =>
+  each(['handAmount', ...FORFEITS, ...TAXES], name => line[name])
+
 const textOrNothing = (figure: number | undefined, places?: number): string =>
   !figure ? '' : places ? toFixed(figure, places) : String(figure)
 
