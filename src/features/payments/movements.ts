@@ -24,11 +24,13 @@ const purposes = options(
 
 const paidBonds = options(['买方已缴纳', 1], ['卖方已缴纳', 2], ['双方已缴纳', 3])
 
-export const movementFacts = ({ creator, receiveTime, paymentType, feeType }: MoneyMovement): Fact[] => [
-  fact('操作人：', creator),
-  wide('操作时间：', showTime(receiveTime)),
-  fact('支付类型：', getLabelName(paymentType, directions)),
-  fact('交易类型：', getLabelName(feeType, purposes)),
+export const purposeOf = ({ feeType }: MoneyMovement): string => getLabelName(feeType, purposes)
+
+export const movementFacts = (movement: MoneyMovement): Fact[] => [
+  fact('操作人：', movement.creator),
+  wide('操作时间：', showTime(movement.receiveTime)),
+  fact('支付类型：', getLabelName(movement.paymentType, directions)),
+  fact('交易类型：', purposeOf(movement)),
 ]
 
 export const amountFact = ({ amount }: MoneyMovement): Fact => money('交易金额(元)：', showAmount(amount))
