@@ -40,7 +40,7 @@ export interface InvoiceWay<Subject> extends InvoiceRules {
   heading: string
   /** the message if there is no invoice */
   missing: string
-  /** the buttons, the main one last */
+  /** the buttons; if there are several, the last one ends the invoicing */
   endings: Ending[]
   /** after these no invoices can follow */
   isLast?: true
