@@ -5,7 +5,7 @@ import type { EnteredInvoice } from '@/api/records/invoice'
 import type { Check } from '@/composables/useForm'
 import { bigMinus } from '@/util/bigNumberHelpers'
 import { isFar } from '@/util/farPrice'
-import { amountChecks, isDecimal, isZeroAmount } from '@/util/pcValidate'
+import { amountChecks, fieldChecks, isDecimal, isZero } from '@/util/pcValidate'
 import { platformNow } from '@/util/platformTime'
 import { showTime, sumFormat, toFixed } from '@/util/utils'
 
@@ -116,7 +116,7 @@ export const invoiceChecks = ({ missingNum, missingCode }: InvoiceRules): Check<
   ...(missingCode ? ([['invoiceCode', missingCode]] satisfies Check<InvoiceRow>[]) : []),
   ['invoiceNum', missingNum],
   ['invoiceNum', '请保留6位正整数,4位小数', row => !isDecimal(row.invoiceNum, 6, 4)],
-  ['invoiceNum', '不能为0', row => isZeroAmount(row.invoiceNum)],
+  ...fieldChecks('invoiceNum', isZero),
   ['invoiceAmount', '请输入发票金额'],
   ...amountChecks('invoiceAmount', 13),
   ['invoiceTime', '请选择收票日期'],
