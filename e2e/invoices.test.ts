@@ -106,7 +106,7 @@ journey('a seller invoices from pictures, the buyer refuses, gets one corrected 
     await tap('确定')
     await see('发票信息已更新：发票金额由32,572.80改为32,572.70。')
     await tap('查看修改')
-    await see('16286.3')
+    await see('16,286.30')
   })
 
   await login('13800000001')

@@ -139,7 +139,11 @@ journey('what was paid twice goes back, and that ends the order', async () => {
   await see('买家退款', '待退款金额：1,288.50')
   await tap('退款方式：')
   await tap('现金')
+  // Who doesn't touch the time refunds now, however long the form has been open.
+  const opened = Date.parse(await page.getByLabel('退款时间：').inputValue())
+  await expect.poll(() => Date.now()).toBeGreaterThan(opened + 1000)
   await tap('发起退款')
-  await tap('确定')
+  await see('是否确认发起退款？')
+  expect(Date.parse(await confirmAndReadTime('save_order_refund'))).toBeGreaterThan(opened)
   await see('退款成功')
 })

@@ -231,7 +231,7 @@ journey('both sides read the money and the invoices of an order, and a buyer can
   // A colleague has cancelled it already.
   await askSandbox('next', { command: 'cancel_wk_payment', code: 500, mess: '该担保已取消', after: true })
   await tap('取消缴纳')
-  await see('是否确认取消缴纳?')
+  await see('履约金缴纳36,537.72元。是否确认取消缴纳?')
   await tap('确定')
   await see('该担保已取消', '买方：0.00', '卖方已缴纳')
   await gone('取消缴纳', '支付确认')

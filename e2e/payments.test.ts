@@ -187,6 +187,7 @@ journey(
 
     await askSandbox('next', { command: 'pay_amount_bank_confirm', silent: true })
     await tap('确认支付')
+    await see('向卖方北岭钢铁贸易有限公司支付142,461.04元，是否确认提交信息?')
     await tap('确定')
     await see('款项可能已经支付')
     await tap('确定')
@@ -242,6 +243,9 @@ journey('a seller pays the deposits of a listing and of the shop, and the servic
   await back()
   await tap('诚信金待缴纳')
   await see('店铺诚信金已缴纳')
+  await open('pages/sellerCenter/shopManage/shopCreditpayment')
+  await see('没有待缴纳的诚信金')
+  await gone('提交')
 
   await follow('的服务费待支付')
   await see('164.38')

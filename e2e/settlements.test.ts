@@ -97,6 +97,7 @@ journey('a seller settles, the buyer refuses and then confirms, and a change tak
   await tap('我的')
   await see('卖家中心')
   await tap('我的结算')
+  await see('已作废', '53,340.00元')
   await tap('修改结算', { near: ORDER })
   await tap('选择物资1')
   await type('结算单价：', '2500')
@@ -145,6 +146,9 @@ journey('a natural person settles what the buyer invoices in his place', async (
     '代扣税额合计：9.86元',
     '结算货款金额：605.14元',
   )
+  // The seller could also type that nothing is withheld.
+  for (const tax of ['增值税', '个人所得税', '附加税']) await type(`代扣${tax}额：`, '0')
+  await see('结算货款金额：615.00元')
   // The answer is lost. The list shows the settlement.
   await askSandbox('next', { command: 'settlement_order', silent: true, after: true })
   await tap('确认')
@@ -156,7 +160,14 @@ journey('a natural person settles what the buyer invoices in his place', async (
   await open('pages/Home/My')
   await tap('我的结算')
   await tap('结算详情')
-  await see('结算金额(元)：615.00', '到手价(元)：245.99', '代扣税额合计(元)：9.86', '结算货款金额(元)：605.14')
+  await see('结算金额(元)：615.00', '到手价(元)：245.99', '代扣税额合计(元)：0.00', '结算货款金额(元)：615.00')
+
+  await login('13800000001')
+  await open('pages/buyerCenter/settlementMange/index?orderUserType=0')
+  await tap('确认结算')
+  await see('代扣税额合计：0.00元')
+  await tap('确认')
+  await see('轻薄料 1-3mm未代扣税款。是否确认该结算信息？')
 })
 
 journey('who may settle and invoice, but not see orders, is back where he came from', async () => {
