@@ -52,7 +52,8 @@ interface Options<T, Subject extends unknown[]> {
    * - `made`: the list that has the new record, with its tab. It opens there, without a filter, from the top;
    * - a function that leaves the page. `returnTo` keeps the user's place in a list, for a record that was only changed.
    *
-   * The form is finished then and is never sent again. If the next page doesn't load, the next tap only leads there.
+   * The form is finished then and is never sent again. If the next page doesn't load, the next tap only leads there. A user
+   * who has no right to that page is back at the one before the form.
    */
   next?:
     | 'back'
