@@ -36,12 +36,5 @@ export function useAccountOf<Account extends CustodyAccount>(load: () => Promise
   return { ...account, isMissing }
 }
 
-/** Decides about the card: if it names none, none is bound, whatever other answers say. */
-async function getCard() {
-  const answer = await accountApi.get_bank_account_info({ platType: 1 })
-  const { bankCardNo, bankName, reserveMobile } = answer.data ?? {}
-  return { ...answer, data: { ...answer.data, bankCardNo, bankName, reserveMobile } }
-}
-
-/** The two commands for the account: one returns its card, the other its amounts. */
-export const accountHalves = [getCard, () => getAmounts()]
+/** The two commands for the account. Where both answer something, the one for the amounts counts. */
+export const accountHalves = [() => accountApi.get_bank_account_info({ platType: 1 }), () => getAmounts()]

@@ -7,13 +7,13 @@ import { isOffline } from '@/device/network'
 type Question = () => Promise<Answer<CustodyAccount | null>>
 
 /**
- * The user's account, put together from the answers of several commands. `reload` sends them all at once. If one fails,
- * its last answer stays.
+ * The user's account, put together from the answers of several commands, of which a later one counts for more. `reload`
+ * sends them all at once. If one fails, its last answer stays.
  */
 export function useAccountRecord(questions: readonly Question[]) {
   const data = shallowRef<CustodyAccount>({})
-  /** the last answer of each command, the latest last */
-  const parts = new Map<Question, CustodyAccount>()
+  /** the last answer of each command */
+  const parts: CustodyAccount[] = []
   const state = ref<'loading' | 'loaded' | 'failed'>('loading')
   /** why it has failed, in the platform's words */
   const reason = ref('')
@@ -27,9 +27,8 @@ export function useAccountRecord(questions: readonly Question[]) {
     try {
       const part = await question()
       if (mine === latest) {
-        parts.delete(question)
-        parts.set(question, part.data ?? {})
-        data.value = Object.assign({}, ...parts.values())
+        parts[questions.indexOf(question)] = part.data ?? {}
+        data.value = Object.assign({}, ...parts)
       }
       return 'answered'
     } catch (failure) {
