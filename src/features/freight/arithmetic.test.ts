@@ -10,6 +10,7 @@ import {
   rowToSettle,
   rowToSettleAgain,
   settlementChecks,
+  vouchersOf,
 } from './settleRows'
 
 const row = (settleWeight: string, settlePrice: string, settleAmount: string, depositFare = ''): Figures => ({
@@ -20,7 +21,7 @@ const row = (settleWeight: string, settlePrice: string, settleAmount: string, de
   settleTotalAmount: 0,
 })
 
-const unweighed = (...figures: Parameters<typeof row>): Figures => ({ ...row(...figures), unweighed: '' })
+const unweighed = (...figures: Parameters<typeof row>): Figures => ({ ...row(...figures), unweighed: true })
 
 test.each<[string, (row: Figures) => Figures, Figures, Partial<Figures>]>([
   [
@@ -67,12 +68,6 @@ test.each<[string, (row: Figures) => Figures, Figures, Partial<Figures>]>([
     { settleWeight: '22.222', settlePrice: '45.00' },
   ],
   ['or takes it away', amountLeft, unweighed('2.222', '45.00', '0', '80'), { settleWeight: '', settleTotalAmount: 80 }],
-  [
-    'and then nothing was delivered, if it was so before',
-    amountLeft,
-    { ...row('2.222', '45.00', '', '80'), unweighed: '0.0000' },
-    { settleWeight: '0.0000', settleTotalPrice: undefined },
-  ],
   [
     'but makes none without a price',
     amountLeft,
@@ -130,6 +125,15 @@ describe('a row as it is loaded', () => {
     }),
   )
 
+  it.each([
+    ['0.0000', '118.00', 0],
+    ['4.237', '118.00', undefined],
+  ])('has %s tons at %s after 500 yuan were typed, if it came with %s', (settleWeight, settlePrice, weight) =>
+    expect(
+      amountLeft({ ...rowToSettle({ ...loaded, settleWeight: weight }, 0, true), settleAmount: '500' }),
+    ).toMatchObject({ settleWeight, settlePrice, settleTotalAmount: 500 }),
+  )
+
   it('is changed from how it was settled', () =>
     expect(
       rowToSettle(
@@ -180,6 +184,12 @@ test.each<[about: string, now: Partial<FreightSettlementRow>, competeType: numbe
     id: loaded.id,
     ...figures,
   })
+})
+
+test('a voucher that several trucks share is there once', () => {
+  const [scales, contract] = [5, 6].map(id => ({ id, path: `/${id}.png` }))
+  const rows = [[scales, contract], [scales], null].map(settleAttachmentList => ({ ...loaded, settleAttachmentList }))
+  expect(vouchersOf(rows)).toEqual([scales, contract])
 })
 
 const valid = rowToSettle(loaded, 0, true)

@@ -11,8 +11,8 @@ export interface Figures {
   depositFare: string
   settleTotalAmount: number
   settleTotalPrice?: number | string
-  /** One of these two texts if it was loaded with it. Then the weight is calculated from the amount. */
-  unweighed?: string
+  /** It was loaded without a weight, which is calculated from the amount then. A truck with 0 tons was weighed. */
+  unweighed?: boolean
 }
 
 const isSet = (figure: Numeric): boolean => !!Number(figure)
@@ -35,8 +35,8 @@ export const priceLeft = <Row extends Figures>(row: Row): Row =>
 export function amountLeft<Row extends Figures>(row: Row): Row {
   const { settleWeight, settlePrice, settleAmount, unweighed } = row
   return withTotals(
-    unweighed === undefined
-      ? { ...row, settlePrice: quotient(settleAmount, settleWeight) ?? settlePrice }
-      : { ...row, settleWeight: (isSet(settleAmount) && quotient(settleAmount, settlePrice, 3)) || unweighed },
+    unweighed
+      ? { ...row, settleWeight: (isSet(settleAmount) && quotient(settleAmount, settlePrice, 3)) || '' }
+      : { ...row, settlePrice: quotient(settleAmount, settleWeight) ?? settlePrice },
   )
 }

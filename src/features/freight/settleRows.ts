@@ -1,3 +1,4 @@
+import type { SysAttachment } from '@/api/records/attachment'
 import type { FreightTerms, SettlementRecord, FreightSettlementRow } from '@/api/records/freight'
 import type { Check } from '@/composables/useForm'
 import { vehicleColours } from '@/config/appConfig'
@@ -33,7 +34,7 @@ export function rowToSettle(
     depositFare: String(row.depositFare ?? ''),
     settleTotalAmount: 0,
     // A truck's share of a lump sum says nothing about its weight.
-    unweighed: Number(settleWeight) || isLumpSum(terms) ? undefined : settleWeight,
+    unweighed: !settleWeight && !isLumpSum(terms),
   }
   const reckon = isFirst && isLumpSum(terms) ? amountLeft : row.settleAmount ? withTotals : priceLeft
   const reckoned = reckon(known)
@@ -54,6 +55,12 @@ const ENDED = [3, 9]
 export function refusedRows(settlements: readonly SettlementRecord[] | null | undefined): FreightSettlementRow[] {
   const [last] = [...(settlements ?? [])].sort((one, other) => (other.settleTime ?? 0) - (one.settleTime ?? 0))
   return last?.status && ENDED.includes(last.status) ? (last.dlvySettleItemList ?? []) : []
+}
+
+/** The vouchers of all vehicles. Several may share one. */
+export const vouchersOf = (rows: readonly FreightSettlementRow[]): SysAttachment[] => {
+  const files = rows.flatMap(({ settleAttachmentList }) => settleAttachmentList ?? [])
+  return files.filter(({ id }, index) => files.findIndex(file => file.id === id) === index)
 }
 
 /** The row of a vehicle in another version. A plate that stands there twice is found at its own place. */
