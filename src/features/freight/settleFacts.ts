@@ -1,8 +1,9 @@
-import type { FreightSettlementRow } from '@/api/records/freight'
+import type { FreightSettlementRow, FreightTerms } from '@/api/records/freight'
 import { type Fact, fact, money, wide } from '@/components/records'
 import { isEmpty } from '@/util/isEmpty'
 import { toFixed } from '@/util/utils'
 import { figure } from './facts'
+import { agreedSum } from './settleRows'
 import { plateColour } from './vocabulary'
 
 /** Facts about the settlement of a vehicle. */
@@ -15,6 +16,12 @@ const driverFacts = (row: FreightSettlementRow, phoneLabel: string): Fact[] => [
   wide('司机身份证号：', row.cardNumber),
   fact('运输重量(吨)：', figure(row.settleWeight, 4)),
 ]
+
+/** The agreed lump sum, if there is one, above the sums that are compared with it: `write` is how they are written. */
+export const lumpSumFacts = (terms: FreightTerms, write: (sum: number) => string): Fact[] => {
+  const sum = agreedSum(terms)
+  return sum ? [fact('约定一口价：', write(sum), '元')] : []
+}
 
 const feeFact = ({ depositFare }: FreightSettlementRow): Fact => fact('押车费(元)：', toFixed(depositFare))
 
