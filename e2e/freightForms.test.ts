@@ -180,9 +180,10 @@ journey('a shipper makes out a waybill, and the provider hears of it once', asyn
   await tap('13800000005(何远)')
   await choose('竞价方式：', '按总价')
   await type('可供运力：', '3.3333')
-  await type('运输单价：', '12')
   await type('金额：', '99')
+  await see('29.70')
   await choose('竞价方式：', '按单价')
+  await type('运输单价：', '12')
   await see('40.00')
 
   await askSandbox('next', { command: 'create_bill', silent: true, after: true })

@@ -11,7 +11,7 @@ import {
   isUnusual,
   newDemand,
   newWaybill,
-  quoteAmountOf,
+  pricesOf,
   storedDemand,
   waybillChecks,
   type WaybillForm,
@@ -194,11 +194,19 @@ test.each<[Partial<WaybillForm>, string | undefined]>([
   [{ quoter: undefined }, '请选择报价人'],
   [{ transportCapacity: '0' }, '运输重量不能为0'],
   [{ quotePrice: '1000' }, '运输单价请保留3位正整数,2位小数'],
+  [{ quotePrice: '1000', competeType: 1 }, undefined],
   [{ quoteAmount: '0' }, '金额不能为0'],
   [{ quoteAmount: '1234567' }, '金额请保留6位正整数,2位小数'],
 ])('a waybill with %o: %s', (change, wrong) =>
-  expect(firstWrong({ ...waybill(), ...change }, waybillChecks)?.text).toBe(wrong),
+  expect(firstWrong({ ...waybill(), ...change }, waybillChecks({ ...waybill(), ...change }))?.text).toBe(wrong),
 )
+
+test.each<[about: string, Partial<WaybillForm>, ReturnType<typeof pricesOf>]>([
+  ['a price for a ton makes the amount', {}, { quoteAmount: '40.00' }],
+  ['none makes 0', { transportCapacity: '' }, { quoteAmount: '0.00' }],
+  ['a lump sum makes the price', { competeType: 1, quoteAmount: '400' }, { quotePrice: '120.00' }],
+  ['but none without a weight', { competeType: 1, transportCapacity: '' }, { quotePrice: '' }],
+])('%s', (_, change, prices) => expect(pricesOf({ ...waybill(), ...change })).toEqual(prices))
 
 test.each<[Partial<WaybillForm>, string]>([
   [{}, ''],
@@ -212,8 +220,6 @@ test.each<[Partial<WaybillForm>, string]>([
 )
 
 test('a waybill says who is to carry it, and for how much', () => {
-  expect(quoteAmountOf(waybill())).toBe('40.00')
-  expect(quoteAmountOf({ transportCapacity: '', quotePrice: '12' })).toBe('0.00')
   const sent = waybillToCreate({ ...waybill(), competeType: 1 })
   expect(sent).toMatchObject({
     quoteCompanyId: 5,

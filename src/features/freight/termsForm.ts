@@ -12,8 +12,9 @@ import type { Option } from '@/config/option'
 import { bigMultipy } from '@/util/bigNumberHelpers'
 import type { NumberOptions } from '@/util/directive'
 import { omit } from '@/util/omit'
-import { isDecimal, isZeroAmount, mobileReg } from '@/util/pcValidate'
+import { isDecimal, isMobilePhone, isZeroAmount } from '@/util/pcValidate'
 import { getLabelName, timestampToString, toFixed } from '@/util/utils'
+import { quotient } from './arithmetic'
 import { carTypeName } from './facts'
 import { capacityNotice, priceNotice } from './notices'
 import { freightModes, freightSettleMethods, isDirected, isLumpSum } from './vocabulary'
@@ -52,7 +53,7 @@ const person = (label: string, missing: string) => text(label, missing, { maxlen
 const phone = (label: string, missing: string) =>
   text(label, missing, {
     inputmode: 'tel',
-    rules: [[missing], ['请输入正确的手机号码', value => !mobileReg.test(value)]],
+    rules: [[missing], ...isMobilePhone.rules],
   })
 const tonnage = (label: string, missing: string) =>
   text(label, missing, {
@@ -368,7 +369,9 @@ export const demandChecks = (form: DemandForm): Check<DemandForm>[] => [
   ...(isDirected(form) ? inRows(form, 'memberList', [['companyName', '请选择会员']]) : []),
 ]
 
-export const waybillChecks = checksOf<WaybillForm>(waybillFields)
+/** Of a lump sum only the sum is typed. */
+export const waybillChecks = (form: WaybillForm): Check<WaybillForm>[] =>
+  checksOf<WaybillForm>(waybillFields).filter(([field]) => field !== 'quotePrice' || !isLumpSum(form))
 
 /** Whether a lump sum is more than 1000 yuan a ton, which may be a typing error. */
 export const isUnusual = (form: Pick<DemandForm, 'competeType' | 'price' | 'weight'>): boolean =>
@@ -392,11 +395,13 @@ export function askedAboutWaybill(form: WaybillForm, demand?: Pick<DlvyDemand, '
   return notice && `${notice}是否确认提交？`
 }
 
-/** The amount of a waybill: price × weight, or the typed lump sum. */
-export const quoteAmountOf = ({
-  transportCapacity,
-  quotePrice,
-}: Pick<WaybillForm, 'transportCapacity' | 'quotePrice'>): string => toFixed(bigMultipy(transportCapacity, quotePrice))
+type Prices = Pick<WaybillForm, 'quotePrice' | 'quoteAmount'>
+
+/** Of a waybill's price for a ton and its amount, the one that follows from the other: the price if that is a lump sum. */
+export const pricesOf = (form: Prices & Pick<WaybillForm, 'transportCapacity' | 'competeType'>): Partial<Prices> =>
+  isLumpSum(form)
+    ? { quotePrice: quotient(form.quoteAmount, form.transportCapacity) ?? '' }
+    : { quoteAmount: toFixed(bigMultipy(form.transportCapacity, form.quotePrice)) }
 
 // What is sent
 
