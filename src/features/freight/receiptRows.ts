@@ -4,9 +4,9 @@ import { partOf } from '@/api/inForm'
 import type { DeliveryReceipt, FreightVehicle } from '@/api/records/freight'
 import { type Attachments, useAttachments } from '@/composables/useAttachments'
 import type { Check } from '@/composables/useForm'
-import { isDecimal, isZeroAmount } from '@/util/pcValidate'
+import { fieldChecks, isDecimal, isIdentity, isZeroAmount } from '@/util/pcValidate'
 import { showTime } from '@/util/utils'
-import { identityCheck } from './vehicleRows'
+import { identityOf } from './vehicleRows'
 
 /** The receipt of a vehicle on the provider's form. Tons are texts as typed, times are texts. */
 export interface ReceiptRow extends Pick<DeliveryReceipt, 'phone' | 'vehicleColour' | 'weight'> {
@@ -35,7 +35,7 @@ export const receiptRow = (stored: DeliveryReceipt = {}): ReceiptRow =>
     transportWeight: netWeight(stored.transportWeight),
     transportCinderWeight: String(stored.transportCinderWeight ?? (stored.transportWeight ? 0 : '')),
     driver: stored.driver ?? '',
-    cardNumber: stored.cardNumber ?? stored.idCard ?? '',
+    cardNumber: identityOf(stored),
     startTime: timeText(stored.startTime),
     endTime: timeText(stored.endTime),
     phone: stored.phone,
@@ -48,8 +48,11 @@ export const copyReceipt = (row: ReceiptRow): ReceiptRow => ({ ...row, attachmen
 
 /** Takes over a chosen vehicle and its driver. Removes the pictures, which belong to the vehicle before. */
 export function takeCarrier(row: ReceiptRow, vehicle: FreightVehicle): void {
-  const { vehicleNo, driver, idCard, phone, vehicleColour, weight } = vehicle
-  Object.assign(row, partOf(vehicle, { vehicleNo, driver, cardNumber: idCard ?? '', phone, vehicleColour, weight }))
+  const { vehicleNo, driver, phone, vehicleColour, weight } = vehicle
+  Object.assign(
+    row,
+    partOf(vehicle, { vehicleNo, driver, cardNumber: identityOf(vehicle), phone, vehicleColour, weight }),
+  )
   row.attachmentId.set([])
 }
 
@@ -69,7 +72,7 @@ export const storedReceipts = (
   })
 
 /** The plates of vehicles without a receipt. They would be settled without any weight. */
-export const withoutReceipt = (rows: readonly ReceiptRow[], vehicles: readonly Carrier[]): string[] =>
+export const withoutReceipt = (rows: readonly Carrier[], vehicles: readonly Carrier[]): string[] =>
   vehicles.flatMap(({ vehicleNo = '' }) => (rows.some(row => row.vehicleNo === vehicleNo) ? [] : [vehicleNo]))
 
 const weightChecks = (
@@ -95,7 +98,7 @@ export const receiptChecks: readonly Check<ReceiptRow>[] = [
     row => Number(row.transportCinderWeight) >= Number(row.transportWeight),
   ],
   ['driver', '请输入司机姓名'],
-  identityCheck,
+  ...fieldChecks('cardNumber', isIdentity),
   ['startTime', '起始运输时间不能为空'],
   ['startTime', '起始运输时间不能大于送达时间', arrivesBefore],
   ['endTime', '送达时间不能为空'],

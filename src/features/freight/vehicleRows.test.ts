@@ -4,6 +4,7 @@ import type { FreightVehicle } from '@/api/records/freight'
 import { firstWrong } from '@/composables/useForm'
 import {
   copyFreightVehicle,
+  identityOf,
   namedOptions,
   takeDriver,
   takeVehicle,
@@ -50,6 +51,13 @@ test.each<[Partial<FreightVehicle>, string | undefined]>([
 ])('a vehicle with %o says %s', (change, text) =>
   expect(wrongWith(freightVehicleRow({ ...stored, ...change }))).toBe(text),
 )
+
+test.each([
+  [{ cardNumber: '1', idCard: '2' }, '1'],
+  [{ cardNumber: null, idCard: '2' }, '2'],
+  [{ cardNumber: '', idCard: '2' }, '2'],
+  [{}, ''],
+])('a driver known by %o has the number "%s"', (record, number) => expect(identityOf(record)).toBe(number))
 
 test('a copy of a vehicle that is in use can be changed, and its pictures are its own', () => {
   const row = freightVehicleRow({ ...stored, isUsed: 'Y' })

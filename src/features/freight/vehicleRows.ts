@@ -20,7 +20,7 @@ import {
   storedPaper,
 } from '@/features/fleet/papers'
 import { onPageShow } from '@/shell/page'
-import { identityReg, mobileReg } from '@/util/pcValidate'
+import { fieldChecks, isIdentity, isMobilePhone } from '@/util/pcValidate'
 import { getLabelName } from '@/util/utils'
 import { carPapers, driverPapers } from './papers'
 
@@ -43,6 +43,10 @@ export interface FreightVehicleRow extends Papers<FreightPaper> {
   isUsed: boolean
 }
 
+/** The driver's identity number, which records have under one of two names. */
+export const identityOf = ({ cardNumber, idCard }: Pick<FreightVehicle, 'cardNumber' | 'idCard'>): string =>
+  cardNumber || idCard || ''
+
 export const freightVehicleRow = (stored: Partial<FreightVehicle> = {}): FreightVehicleRow =>
   partOf(stored, {
     id: stored.id,
@@ -52,7 +56,7 @@ export const freightVehicleRow = (stored: Partial<FreightVehicle> = {}): Freight
     vehicleId: stored.vehicleId,
     driver: stored.driver ?? '',
     phone: stored.phone ?? '',
-    cardNumber: stored.cardNumber ?? '',
+    cardNumber: identityOf(stored),
     isUsed: stored.isUsed === 'Y',
     ...papersOf(papers, stored),
   })
@@ -73,13 +77,6 @@ export const vehicleToSend = (row: FreightVehicleRow): VehicleToSend => {
 const missing = <Name extends FreightPaper>(labels: PaperLabels<Name>) =>
   namesOf(labels).map(name => [name, `请上传${labels[name]}`] as const)
 
-/** The check of a driver's identity number, also for receipts. */
-export const identityCheck = [
-  'cardNumber',
-  '请输入正确的身份证号码',
-  ({ cardNumber }: { cardNumber: string }) => !!cardNumber && !identityReg.test(cardNumber),
-] as const
-
 /** A vehicle that can't be changed any more isn't checked: nobody could correct it. */
 export const freightVehicleChecks = (
   { isUsed }: FreightVehicleRow,
@@ -96,8 +93,8 @@ export const freightVehicleChecks = (
         ...missing(carPapers),
         ['driver', '请输入司机姓名'],
         ['phone', '请输入司机联系方式'],
-        ['phone', '请输入正确的手机号码', ({ phone }) => !mobileReg.test(phone)],
-        identityCheck,
+        ...fieldChecks('phone', isMobilePhone),
+        ...fieldChecks('cardNumber', isIdentity),
         ...missing(driverPapers),
       ]
 
