@@ -137,6 +137,7 @@ journey(
       await see('鄂A6128', '32.1000吨', '31.9800吨', '0.0000吨')
       const sent = sentWith('confirm_dlvy_receipt_info')
       await tap('通过')
+      await see('鄂A6102挂没有回单，通过后不能再上传。是否确认通过回单信息?')
       await tap('确定')
       await see('回单确认成功')
       expect(sent).toEqual([{ id: expect.any(Number), status: '通过' }])
@@ -167,7 +168,7 @@ journey(
 )
 
 journey(
-  'a provider approves a waybill that was made out to him, pays its bond at the second try, and refuses another',
+  'a provider approves a waybill that was made out to him, pays its bond from a message, and refuses another',
   async () => {
     await login('13800000080')
     await open(`${QUOTES}?tabIndex=1`)
@@ -175,22 +176,27 @@ journey(
     await see('需求方：', '青禾钢结构有限公司', '拦标价(元/吨)：-', '运输量(吨)：64.0000', '7,552.00')
     await tap('通过')
     await see('是否确认通过该运单')
+    // The approval counts at once, and the bond is left unpaid. Then only that can still be done.
+    const approved = sentWith('confirm_bill')
+    await askSandbox('next', { command: 'confirm_bill', slow: 60_000 })
     await tap('确定')
-    await see('履约金缴纳', '1,500.00')
-    // Left unpaid, the bond can be reached again, even if the approval has changed the waybill's status.
+    await expect.poll(() => approved.length).toBe(1)
     await serveOtherwise('query_dlvy_quote_detail', { status: 51 })
+    await askSandbox('hurry')
+    await see('履约金缴纳', '1,500.00')
     await tap('返回')
-    await see('运单确认')
-    await tap('通过')
-    await tap('确定')
+    await see('运单确认', '该运单已无待确认事项')
+    await gone('通过', '驳回')
+    await serveAsUsual()
+    await follow('履约金待缴纳')
     await see('履约金缴纳', '1,500.00')
     await tap('提交')
     await tap('确定')
     await see('履约金缴纳指令已发出')
     await askSandbox('hurry')
     await see('缴纳成功')
-    await tap('返回')
-    await see('我的报价')
+    await open(QUOTES)
+    await cardsWith('待签署').first().waitFor()
     await gone('创建待确认')
     await tap('待签署')
     await cardsWith('待签署').first().waitFor()

@@ -4,8 +4,9 @@ import { type Handlers, refuse } from '../contract.ts'
 import { owe } from '../world/custody.ts'
 import { tellOtherSide } from '../world/deals.ts'
 import { filesOf } from '../world/files.ts'
-import { askForContract, findQuote, step, type Waybill, WAYBILL_STATUS } from '../world/freight.ts'
+import { askForContract, findQuote, step, untilDone, type Waybill, WAYBILL_STATUS } from '../world/freight.ts'
 import { keepBond } from '../world/freightMoney.ts'
+import { tellCompany } from '../world/messages.ts'
 import type { Person } from '../world/people.ts'
 
 /** The decisions of one side on the steps of the other. */
@@ -56,7 +57,14 @@ export const waybillDecisions = {
       keepBond(waybill, 1, bonds.provider, payer, bond)
       decide()
     })
-    return { amt: bonds.provider, resourceCodeList: [quoteCode] }
+    const order = { amt: bonds.provider, resourceCodeList: [quoteCode] }
+    tellCompany(waybill.seller, {
+      msgType: '履约金提醒',
+      simpleContent: `运单${billCode}的履约金待缴纳`,
+      appJumpUrl: `/pages/sellerCenter/shopManage/performancePayment?info=${JSON.stringify(order)}&from=quotationIndex`,
+      closed: untilDone(waybill),
+    })
+    return order
   },
 
   upload_dlvy_contract_attachment({ id, contractAttachmentId }, user) {

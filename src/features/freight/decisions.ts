@@ -10,6 +10,7 @@ import type { PageLink } from '@/shell/pageLinks'
 import { replacePage } from '@/shell/stack'
 import { agreedFacts, carType, ceilingPrice, goodsNames, grouped, type TermsLine, tonPrice, tons, yuan } from './facts'
 import { receiptNotice } from './notices'
+import { withoutReceipt } from './receiptRows'
 import { waybillStatus } from './status'
 import { isLumpSum } from './vocabulary'
 
@@ -105,7 +106,13 @@ export const receipts: WaybillDecision = {
   ...dispatch,
   status: waybillStatus.receiptsWait,
   question: { 通过: '是否确认通过回单信息?', 驳回: '是否确认驳回回单信息？' },
-  notice: ({ dlvyReceiptInfoVOList, itemList }) => receiptNotice(dlvyReceiptInfoVOList, itemList),
+  notice({ dlvyReceiptInfoVOList, itemList, vehicleList }) {
+    const idle = withoutReceipt(dlvyReceiptInfoVOList ?? [], vehicleList ?? [])
+    return (
+      receiptNotice(dlvyReceiptInfoVOList, itemList) +
+      (idle.length ? `${idle.join('、')}没有回单，通过后不能再上传。` : '')
+    )
+  },
   send: (id, status) => tradeApi.confirm_dlvy_receipt_info({ id, status }),
   done: { 通过: '回单确认成功', 驳回: '回单驳回成功' },
   next: ({ billId, quoteCode }) => replacePage('/pages/waybill/detail', { id: billId!, quoteCode, type: 1 }),
