@@ -1,10 +1,11 @@
 import type { MarketQuery } from '@/api/commands/freight'
-import type { OpenDemand } from '@/api/records/freight'
+import type { DlvyDemand, OpenDemand } from '@/api/records/freight'
 import type { UserRecord } from '@/api/records/user'
 import type { FilterField } from '@/components/filterFields'
 import type { RegionNames } from '@/components/regionChoice'
 import type { Check } from '@/composables/useForm'
 import { competeTypeList } from '@/config/appConfig'
+import { demandStatus } from './demandFacts'
 import { isDirected } from './vocabulary'
 
 /** The market of open demands: its filter, and who may quote. */
@@ -87,11 +88,19 @@ export const marketChecks: readonly Check<MarketFilter>[] = [
   ['price', '区间设置不合理，请重新输入', ({ price }) => isReversed(price)],
 ]
 
-type Gates = Pick<OpenDemand, 'hasButton' | 'isSpecify' | 'specifyCompanyIds'>
+type Gates = Pick<DlvyDemand, 'isSpecify' | 'specifyCompanyIds'>
+type Provider = Pick<UserRecord, 'customerId'>
 
-/** Why the user can't quote for a demand; undefined if the user can. */
-export function barred(demand: Gates, { customerId }: Pick<UserRecord, 'customerId'>): string | undefined {
-  if (demand.hasButton !== 1) return '暂无该操作权限，请联系平台管理员'
+/** Why a demand takes no quote from the user; undefined if it does. */
+export function closedTo(
+  { status, ...demand }: Gates & Partial<Pick<DlvyDemand, 'status'>>,
+  { customerId }: Provider,
+): string | undefined {
+  if (status === demandStatus.void) return '该需求已失效，不能再报价'
   if (isDirected(demand) && !demand.specifyCompanyIds?.split(',').includes(String(customerId)))
     return '该场次为定向场次，仅定向会员可参与报价'
 }
+
+/** The same on the market, which also says who has the right to quote. */
+export const barred = (demand: Gates & Pick<OpenDemand, 'hasButton'>, user: Provider): string | undefined =>
+  demand.hasButton === 1 ? closedTo(demand, user) : '暂无该操作权限，请联系平台管理员'
