@@ -1,6 +1,20 @@
 import { expect } from 'vitest'
 import { applyForPickUp } from './buyer.ts'
-import { askSandbox, back, cardsWith, gone, journey, login, open, page, pick, see, tap, type } from './support.ts'
+import {
+  askSandbox,
+  back,
+  cardsWith,
+  gone,
+  journey,
+  login,
+  open,
+  page,
+  pick,
+  see,
+  serveOtherwise,
+  tap,
+  type,
+} from './support.ts'
 
 /** Taps a button of this bill, after the list has been loaded again. */
 const tapOn = (bill: string, action: string) => cardsWith(bill).getByRole('button', { name: action, exact: true }).tap()
@@ -45,11 +59,16 @@ journey(
     await tap('确定')
     await see('操作成功')
 
+    const way = { vehicleColour: '2', startAddress: '丰润库', endAddress: '一号料场', startTime: Date.now() }
+    await serveOtherwise('update_delivery_send_goods_detail', {
+      vehicleInfoList: ['冀B5T382', '冀B9D208'].map(vehicleNo => ({ vehicleNo, ...way })),
+    })
     await tapOn('冀B5T382', '修改发货')
     await see('修改发货', '51', '138.6741', '冀B5T382', '黄色')
     await type('毛重：', '138.6742')
+    await tap('移出此车', { near: '冀B9D208' })
     await tap('发货')
-    await see('是否确认修改发货?')
+    await see('冀B9D208未到场，不能再加入此提单。是否确认修改发货?')
     await tap('确定')
     await see('操作成功', '我的提货')
 

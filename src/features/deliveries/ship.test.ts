@@ -6,6 +6,7 @@ import {
   shippedLineChecks,
   linesToShip,
   lostByShipping,
+  lostVehicles,
   type LineToShip,
   netWeight,
   nothingShipped,
@@ -107,10 +108,9 @@ test('of a bill one line may stay behind: it says so when the shipment is correc
 
 test('who ships a part is told what stays behind, and which truck', () => {
   const lines = [line({ deliverNum: '6', deliverWeight: '12.6600' })]
-  expect(lostByShipping(lines, [truck])).toBe('其余6件不能再按此提单发货。')
-  expect(
-    lostByShipping([line({ deliverNum: '12', deliverWeight: '25.1' })], [truck, { ...truck, isAbsent: true }]),
-  ).toBe('冀B7H553未到场，不能再加入此提单。')
+  expect(lostByShipping(lines)).toBe('其余6件不能再按此提单发货。')
+  expect(lostByShipping([line({ deliverNum: '12', deliverWeight: '25.1' })])).toBe('')
+  expect(lostVehicles([truck, { ...truck, isAbsent: true }])).toBe('冀B7H553未到场，不能再加入此提单。')
 })
 
 test('only vehicles that came are shipped, without blanks, and without a colour where there is no plate', () => {

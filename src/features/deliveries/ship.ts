@@ -2,7 +2,7 @@ import type { BillToShip } from '@/api/commands/shipments'
 import type { DeliveryVehicle, PickUpItem } from '@/api/records/delivery'
 import type { Check } from '@/composables/useForm'
 import { bigMinus } from '@/util/bigNumberHelpers'
-import { isDecimal, isInteger } from '@/util/pcValidate'
+import { fieldChecks, isDecimal, isNum, isZeroWeight } from '@/util/pcValidate'
 import { toFixed } from '@/util/utils'
 import { restText } from './rest'
 import {
@@ -65,27 +65,31 @@ const isWeighed = ({ tareWeight, grossWeight, deliverWeight }: LineToShip) =>
 export const isLeftOut = ({ deliverNum }: Pick<LineToShip, 'deliverNum'>): boolean => /^0+$/.test(deliverNum)
 
 export const shippedLineChecks = (line: LineToShip): Check<LineToShip>[] => [
-  ['deliverNum', '最多为6位正整数', ({ deliverNum }) => !isInteger(deliverNum) || deliverNum.length > 6],
+  ...fieldChecks('deliverNum', isNum),
   // Without weights, machines need a count.
   ...(isCounted(line) && !isWeighed(line) ? [['deliverNum', '请输入发货数量'] as const] : []),
   ...WEIGHTS.flatMap(([field, missing]): Check<LineToShip>[] => [
     ...(isCounted(line) || (isLeftOut(line) && !isWeighed(line)) ? [] : [[field, missing] as const]),
     [field, '重量请保留6位正整数,4位小数', line => !isDecimal(line[field], 6, 4)],
-    [field, '重量不能为0', line => line[field] === '0'],
+    ...fieldChecks(field, isZeroWeight),
   ]),
 ]
 
 export const nothingShipped = (lines: readonly LineToShip[]): string | undefined =>
   lines.some(line => Number(line.deliverNum) || Number(line.deliverWeight)) ? undefined : '请至少发一种物资'
 
-/** For the question before shipping: what this bill can't send any more after that, and with which trucks. */
-export function lostByShipping(lines: readonly LineToShip[], vehicles: readonly VehicleToShip[]): string {
+// For the question before shipping
+
+/** What this bill can't send any more after that. */
+export function lostByShipping(lines: readonly LineToShip[]): string {
   const rest = restText(lines.map(line => ({ ...line, doneNum: line.deliverNum, doneWeight: line.deliverWeight })))
+  return rest && `其余${rest}不能再按此提单发货。`
+}
+
+/** The trucks that the bill loses for good, also by a correction. */
+export function lostVehicles(vehicles: readonly VehicleToShip[]): string {
   const absent = vehicles.filter(({ isAbsent }) => isAbsent).map(({ vehicleNo }) => vehicleNo)
-  return [
-    rest && `其余${rest}不能再按此提单发货。`,
-    absent.length ? `${absent.join('、')}未到场，不能再加入此提单。` : '',
-  ].join('')
+  return absent.length ? `${absent.join('、')}未到场，不能再加入此提单。` : ''
 }
 
 /** A vehicle that was announced. The seller can say that it has not come. */
