@@ -1,5 +1,19 @@
 import { buy } from './buyer.ts'
-import { anotherPhone, cardsWith, codeOf, follow, journey, login, open, page, pick, see, tap, type } from './support.ts'
+import {
+  anotherPhone,
+  cardsWith,
+  codeOf,
+  follow,
+  journey,
+  login,
+  open,
+  page,
+  pick,
+  see,
+  serveOtherwise,
+  tap,
+  type,
+} from './support.ts'
 
 /** Each step here ends something for good. The question says what, with its figures. */
 
@@ -85,6 +99,11 @@ journey('who ends an order or a pick-up reads what is lost with it', async () =>
   await tap('筛选')
   await tap('待派车')
   await tap('查询')
+  await consider('作废', '66.957', '已派车苏A8F213，作废后不能装货。是否确认作废此条提货申请?')
+  // What has been loaded, or has a void plan, isn't on its way.
+  await serveOtherwise('page_delivery_dispatch_4customer', {
+    list: ['苏A8F213', '苏A9M377', '苏AD60718'].map((vehicleNo, vehicleStatus) => ({ vehicleNo, vehicleStatus })),
+  })
   await consider('作废', '66.957', '已派车苏A8F213，作废后不能装货。是否确认作废此条提货申请?')
 })
 
