@@ -11,6 +11,8 @@ import {
   open,
   page,
   see,
+  serveAsUsual,
+  serveOtherwise,
   tap,
   type,
   upload,
@@ -138,8 +140,13 @@ journey('nothing is signed for twice, and what did not load can be tried again',
   await gone('基础信息')
   await back()
   await tap('待签收')
-  await askSandbox('next', { command: 'query_deliver_sign_apply', code: 500, mess: '提单加载失败' })
   await see('皖E7K215')
+  await serveOtherwise('query_deliver_sign_apply', { unSignApplyItemVOList: [] })
+  await tap('签收', { near: '皖E7K215' })
+  await see('没有待签收的物资，可能已经签收')
+  await back()
+  await serveAsUsual()
+  await askSandbox('next', { command: 'query_deliver_sign_apply', code: 500, mess: '提单加载失败' })
   await tap('签收', { near: '皖E7K215' })
   await see('提单加载失败', '重新加载')
   await tap('重新加载')
