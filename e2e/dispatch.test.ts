@@ -4,10 +4,12 @@ import {
   anotherPhone,
   askSandbox,
   cardsWith,
+  choose,
   giveUp,
   gone,
   journey,
   login,
+  lookAway,
   open,
   page,
   see,
@@ -194,7 +196,13 @@ journey(
 journey('two trucks fetch one kind of goods each, and who adds a receipt reads that a colleague has, too', async () => {
   await login('13800000001')
   await open('pages/buyerCenter/dispatchManage/index?orderUserType=0')
+  await askSandbox('next', { command: 'delivery_capacity_select_list_4customer', code: 403 })
   await tap('立即派车', { near: '33.478' })
+  await tap('车牌号：')
+  await see('您的公司未分配此权限给您')
+  await gone('重新加载')
+  await tap('关闭')
+  await lookAway()
   await type('本次派车数量：', '0', { near: '槽钢' })
   await tap('车牌号：')
   await tap('苏A8F213')
@@ -246,11 +254,12 @@ journey('who corrects a vehicle after a colleague reads what has changed, and de
     await open('pages/buyerCenter/capacityManage/index')
     await tap('编辑', { near: '苏A8F213' })
     await type('联系方式', '13900002299')
+    await choose('车牌颜色：', '白色')
     await tap('确认')
     await see('编辑成功')
   })
   await tap('确认')
-  await see('运力信息已更新：联系方式由', '改为13900002299。')
+  await see('运力信息已更新：车牌颜色由', '改为白色，联系方式由', '改为13900002299。')
   await tap('查看修改')
   await type('联系方式', '13900002299')
   await tap('确认')

@@ -142,6 +142,15 @@ journey('a general taxpayer finds a supplier by phone number, who then has a cus
   }
   expect(added).toEqual([])
 
+  await askSandbox('next', { command: 'user_page', code: 403 })
+  await type('联系方式', '13800000070')
+  await see('周敏')
+  await tap('联系人')
+  await see('您的公司未分配此权限给您')
+  await gone('重新加载')
+  await tap('关闭')
+  await type('联系方式', '')
+
   // Two users of the company have the same name, and the tapped one is chosen.
   await askSandbox('next', { command: 'user_page', code: 500, mess: '系统繁忙' })
   await type('联系方式', '13800000070')
