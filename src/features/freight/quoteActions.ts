@@ -32,6 +32,7 @@ export const quoteActions = (list: PagedListState<QuoteRow>): Action<QuoteRow>[]
     {
       text: '发起违约',
       shown: row => row.showMountedBreach === 'Y' && hasStatus(row, ...MAY_BREACH),
+      grave: true,
       run: ({ billCode = '' }) => openPage('/pages/sellerCenter/breach', { id: billCode, type: 'quote' }),
     },
     revokingBreach(list),

@@ -16,6 +16,7 @@ export const waybillActions = (list: PagedListState<WaybillRow>): Action<Waybill
     {
       text: '发起违约',
       shown: row => row.showMountedBreach === 'Y' && hasStatus(row, ...MAY_BREACH, at.inBreach),
+      grave: true,
       run: ({ billCode = '' }) => openPage('/pages/sellerCenter/breach', { id: billCode, type: 'quote' }),
     },
     revokingBreach(list),
