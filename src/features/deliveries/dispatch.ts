@@ -3,7 +3,7 @@ import type { Capacity, DispatchItem, DispatchVehicle } from '@/api/records/disp
 import type { Choice } from '@/components/filterFields'
 import type { Check } from '@/composables/useForm'
 import { vehicleColours } from '@/config/appConfig'
-import { isDecimal, isInteger } from '@/util/pcValidate'
+import { fieldChecks, isDecimal, isNumber } from '@/util/pcValidate'
 import { getLabelName } from '@/util/utils'
 import { type Stock, weightText } from './pieces'
 
@@ -52,7 +52,7 @@ export function dispatchAmountChecks(line: LineToDispatch, lines: readonly LineT
   const isNone = (amount: string, left = 0) => Number(amount) === 0 && left > 0
   return [
     ['dispatchNum', '请输入'],
-    ['dispatchNum', '请输入正整数', ({ dispatchNum }) => !isInteger(dispatchNum)],
+    ...fieldChecks('dispatchNum', isNumber),
     ['dispatchNum', '不能为0', each => isNone(each.dispatchNum, each.toDispatchNum) && !staysBehind()],
     ['dispatchWeight', '请输入'],
     ['dispatchWeight', '请输入正数', ({ dispatchWeight }) => !isDecimal(dispatchWeight, 12, 12)],

@@ -3,7 +3,7 @@ import type { SignFor } from '@/api/commands/pickUps'
 import type { SignForDetail, SignForItem } from '@/api/records/delivery'
 import type { Fact } from '@/components/records'
 import type { Check } from '@/composables/useForm'
-import { isDecimal, isInteger } from '@/util/pcValidate'
+import { fieldChecks, isDecimal, isNum } from '@/util/pcValidate'
 import { sumsByUnit, sumText } from '@/util/sumsByUnit'
 import { toFixed } from '@/util/utils'
 import { excessNotice } from './excess'
@@ -50,15 +50,13 @@ export const signForLine = (item: SignForItem, num = 0, weight = 0): SignForLine
   price: toFixed(item.price),
 })
 
-const isCount = (num: string): boolean => isInteger(num) && num.length <= 6
-
 /** The checks of a line, of which so much was shipped. */
 export function signedLineChecks(line: SignForLine): Check<SignForLine>[] {
   const { deliverNum = 0, deliverWeight = 0 } = line
   if (!wasCounted(line) && !wasWeighed(line)) return []
   return [
     ...(wasWeighed(line) ? [] : [['num', '请输入数量'] as const]),
-    ['num', '最多为6位正整数', ({ num }) => !isCount(num)],
+    ...fieldChecks('num', isNum),
     ['num', `请输入不大于${deliverNum}的值`, ({ num }) => wasCounted(line) && Number(num) > deliverNum],
     ['weight', '请输入重量'],
     ['weight', '重量请保留10位正整数,3位小数', ({ weight }) => !isDecimal(weight, 10, 3)],

@@ -2,7 +2,7 @@ import type { DriverToSave } from '@/api/commands/fleet'
 import type { DlvyDriver, DriverPaper } from '@/api/records/fleet'
 import type { Check } from '@/composables/useForm'
 import { omit } from '@/util/omit'
-import { isIdCard, isInteger, phoneReg } from '@/util/pcValidate'
+import { fieldChecks, isIdCard, isInteger, validatePhone } from '@/util/pcValidate'
 import { copiedPapers, namesOf, paperIds, type PaperLabels, type Papers, papersOf } from './papers'
 
 export const fleetDriverPapers: PaperLabels<DriverPaper> = {
@@ -47,7 +47,7 @@ export const fleetDriverChecks: readonly Check<DriverRow>[] = [
   ...namesOf(fleetDriverPapers).map(name => [name, `请上传${fleetDriverPapers[name]}`] as const),
   ['driver', '请输入司机姓名'],
   ['phone', '请输入联系方式'],
-  ['phone', '手机号码格式不正确', ({ phone }) => !phoneReg.test(phone)],
+  ...fieldChecks('phone', validatePhone),
   ['idCard', '请输入司机身份证号'],
   ['idCard', '请输入正确的身份证号', ({ idCard }) => !isIdCard(idCard)],
   ['identityCardAddress', '请输入身份证住址'],

@@ -34,7 +34,6 @@ const ofQuote = (quoteId: string, quoteCode: string) => ({
       ...answer,
       data: subject && {
         subject,
-        code: subject.orderCode,
         settled: {
           num: totalOf(rows, 'settleWeight'),
           amount: bigAdd(totalOf(rows, 'settleAmount'), totalOf(rows, 'depositFare')),
