@@ -260,8 +260,9 @@ journey('who may not see the address book orders all the same', async () => {
     await route.fulfill({ response, json: { ...(await response.json()), timeStamp: tomorrow } })
   })
   await tap('确认开单')
+  await askSandbox('next', { command: 'query_today_price_index', code: 403 })
   await tap('确定')
-  await see('订单提交成功')
+  await see('订单提交成功', '今日价格', '您的公司未分配此权限给您')
   expect(sent).toMatchObject([
     {
       transportCity: '南京市江宁区青禾路18号',
