@@ -52,6 +52,6 @@ export const askedOfBuyer = (lines: readonly SettledLine[] = [], before: readonl
     })),
   ) +
   lines
-    .filter(({ settlementPayment, totalTaxPaid }) => settlementPayment && !totalTaxPaid)
+    .filter(({ settlementPayment, settleAmount }) => settlementPayment && settlementPayment === settleAmount)
     .map(({ breed, spec }) => `${breed} ${spec}未代扣税款。`)
     .join('')
