@@ -223,8 +223,15 @@ journey('a buyer orders at once, more than there is', async () => {
   await sendAgain('去下单')
   await see('最多可购7件', '合计：7件 19.404吨')
   await back() // Nothing is ordered yet, so the count is still there.
+  await askSandbox('next', { command: PRICING, code: 200 })
   await tap('去下单')
-  await see('合计：7件 19.404吨')
+  await tap('修改数量')
+  // The goods come with the price set that was chosen last.
+  await tap('价格套')
+  await tap('协议价')
+  await type('0', '7', { near: 'Φ25×12m' })
+  await tap('去下单')
+  await see('合计：7件 19.404吨', '￥3,595.00')
   await confirmOrder()
   await see('订单提交成功')
   await tap('资源商城')

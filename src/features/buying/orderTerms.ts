@@ -1,4 +1,5 @@
 import { rememberUser } from '@/store/session'
+import { omit } from '@/util/omit'
 
 /** What an order says besides its goods. */
 interface OrderTerms {
@@ -12,9 +13,17 @@ interface OrderTerms {
   remark: string
 }
 
-/** The terms of an order that isn't placed yet: its buyer has left it only to change the count of its goods. */
-let left: { isMine: () => boolean; terms: Partial<OrderTerms> } | undefined
-export const termsLeft = (): Partial<OrderTerms> => (left?.isMine() ? left.terms : {})
-export function leaveTerms(terms: Partial<OrderTerms>): void {
-  left = { isMine: rememberUser(), terms }
+/**
+ * The terms of an order that isn't placed yet: its buyer has left it only to change the count of its goods. `priceSet` is
+ * the one that these shared.
+ */
+let left: { isMine: () => boolean; terms: Partial<OrderTerms>; priceSet: number } | undefined
+export function leaveTerms(terms: Partial<OrderTerms>, priceSet: number): void {
+  left = { isMine: rememberUser(), terms, priceSet }
+}
+
+/** Goods that come with another price set than before have got it from the buyer meanwhile, so it counts. */
+export function termsLeft(priceSet: number): Partial<OrderTerms> {
+  if (!left?.isMine()) return {}
+  return left.priceSet && left.priceSet !== priceSet ? omit(left.terms, ['priceSetId']) : left.terms
 }
