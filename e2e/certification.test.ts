@@ -10,6 +10,7 @@ import {
   gone,
   journey,
   login,
+  lookAway,
   open,
   page,
   pick,
@@ -284,8 +285,11 @@ journey('an employee of a certified company may trade as soon as he is certified
   expect(sent).toHaveLength(1)
   await type('联系地址', '合肥市蜀山区习友路3号')
   await serveOtherwise('user_refresh_login', { token: null }) // the old one goes on
+  await askSandbox('next', { command: 'tree_eac_user_web_menu_app', code: 403 })
   await tap('提交')
-  await see('青禾钢结构有限公司', '王新', '我的订单')
+  await see('青禾钢结构有限公司', '王新', '您的公司未分配此权限给您')
+  await lookAway()
+  await see('我的订单')
   expect(sent).toMatchObject([
     { contactAddress: '合肥市瑶海区长江东路20号' },
     { contactAddress: '合肥市蜀山区习友路3号' },

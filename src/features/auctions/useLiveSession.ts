@@ -16,12 +16,11 @@ type Status = number | undefined
 /** The statuses in which bids can come at any time. */
 const HEARD: readonly Status[] = [runs, paused, changing, ending]
 
-/**
- * Milliseconds from a failure to the next try. Also the time after which a slow request gets a second one beside it.
- */
+/** Milliseconds from a failure to the next try. */
 const RETRY = 2000
 /** The longest such time, if tries fail one after another. */
 const LONGEST = 32_000
+/** After so many milliseconds a slow request gets a second one beside it. */
 const PATIENCE = 8000
 /** Milliseconds between requests when the time has run out and the platform has no news yet. */
 const PAUSE = 1000

@@ -13,7 +13,7 @@ import { currentUser, loginOut, storeSession } from '@/store/session'
 async function renewSession(api = portalApi): Promise<boolean> {
   const token = storage.get('token')
   const { data } = await api.user_refresh_login({ isApp: 1, cid: '' })
-  if (!data) throw '更新失败'
+  if (!data?.userId) throw '更新失败'
   if (storage.get('token') !== token) return false // the user has logged out meanwhile
   storeSession({ ...data, token: data.token || token }) // Without a new token the old one stays valid.
   void useAppStore().getCurrentRoleType()
