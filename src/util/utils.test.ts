@@ -109,7 +109,7 @@ describe('dates', () => {
   })
 
   it('writes single dates', () => {
-    expect(formatMulDate(new Date(2027, 8, 3))).toBe('20270903')
+    expect([noon, String(noon.getTime())].map(formatMulDate)).toEqual(['20270131', '20270131'])
     expect([noon, noon.getTime(), '2027-01-31', String(noon.getTime()), 0, null].map(dayOf)).toEqual([
       ...Array(4).fill('2027-01-31'),
       '',

@@ -97,9 +97,11 @@ export function timestampToString(time: Numeric | Date, pattern = 'YYYY-MM-DD'):
 /** The same to the second. */
 export const showTime = (time: Numeric | Date): string => timestampToString(time, 'YYYY-MM-DD HH:mm:ss')
 
-/** "YYYY-MM-DD" of any date, also of one that the platform sends as a text; empty for none. */
-export const dayOf = (time: unknown): string =>
-  time ? dayjs(Number(time) || (time as string)).format('YYYY-MM-DD') : ''
+/** Reads any date, also one that the platform sends as a text, in milliseconds or written out. */
+const momentOf = (time: unknown) => dayjs(Number(time) || (time as Moment))
+
+/** "YYYY-MM-DD" of any date; empty for none. */
+export const dayOf = (time: unknown): string => (time ? momentOf(time).format('YYYY-MM-DD') : '')
 
 /** "YYYY-MM-DD", by the platform's clock. */
 export const today = (): string => timestampToString(platformNow())
@@ -113,12 +115,12 @@ export function formatSearchTime<Other>(days: Other, form?: TimeForm): Other
 export function formatSearchTime(days: unknown = [], form: TimeForm = 'datetime'): unknown {
   if (!Array.isArray(days)) return days
   if (days.length !== 2) return ['', '']
-  const bounds = [dayjs(days[0]).format('YYYY-MM-DD 00:00:00'), dayjs(days[1]).format('YYYY-MM-DD 23:59:59')]
+  const bounds = [momentOf(days[0]).format('YYYY-MM-DD 00:00:00'), momentOf(days[1]).format('YYYY-MM-DD 23:59:59')]
   return form === 'timestamp' ? bounds.map(text => dayjs(text).valueOf()) : bounds
 }
 
 /** The local date as eight digits: "20270903". */
-export const formatMulDate = (time: Moment): string => dayjs(time).format('YYYYMMDD')
+export const formatMulDate = (time: Moment): string => momentOf(time).format('YYYYMMDD')
 
 /** The platform sends "1970-01-01" for a date that was never set. */
 export const formatDateShow = (date: string | null | undefined): string => (date === '1970-01-01' ? '' : (date ?? ''))
