@@ -11,7 +11,18 @@ const clock = () => START + performance.now() + platform.slept * 1000
  * A session of one lot, as the platform has it. Times are seconds from the start; `delay` is how long its answers take,
  * `slept` how long the phone has stood still.
  */
-const first = { status: 3, begins: 0, ends: 60, price: 100, delay: 0, slept: 0, isDown: false, isOffline: false }
+const first = {
+  status: 3,
+  begins: 0,
+  ends: 60,
+  price: 100,
+  delay: 0,
+  slept: 0,
+  isDown: false,
+  isOffline: false,
+  /** whether no other page is above this one */
+  isTop: true,
+}
 let platform = first
 /** how often each lot's price was asked for */
 let asked: Record<number, number> = {}
@@ -28,9 +39,12 @@ async function answer(tell: () => object) {
 const stateNow = ({ status, ends } = platform) => ({ status, realEndTime: START + ends * 1000 })
 
 vi.mock('@/device/network', () => ({ isOffline: () => platform.isOffline }))
-const page = { isTop: true }
 vi.mock('@/shell/page', () => ({
-  usePage: () => page,
+  usePage: () => ({
+    get isTop() {
+      return platform.isTop
+    },
+  }),
   onPageShow: (show: (cause: string) => void) => show('open'),
 }))
 vi.mock('@/api/commandModule', () => ({ quietly: (api: unknown) => api }))
@@ -217,6 +231,17 @@ test.each<[string, [number, Event][], string[]]>([
     ['status 3 at 0', 'price 100 at 0', 'live at 1', 'old at 2', 'price 130 at 11', 'live at 12'],
   ],
   [
+    'a connection that has broken below another page is no longer there after the return',
+    [
+      [1, 'open'],
+      [2, { isTop: false, isOffline: true }],
+      [4, { isOffline: false }],
+      [5, { isTop: true }],
+      [6, 'open'],
+    ],
+    ['status 3 at 0', 'price 100 at 0', 'live at 1', 'old at 2', 'live at 6'],
+  ],
+  [
     'a phone that has slept knows neither time nor price',
     [
       [1, 'open'],
@@ -308,9 +333,8 @@ test('where no socket opens, a slow line gets one question at a time, and none f
   expect(questions).toBeGreaterThan(9)
   expect(questions - answers).toBeLessThanOrEqual(1)
 
-  page.isTop = false
+  platform = { ...platform, isTop: false }
   await passMinute()
   expect(await passMinute()).toEqual({ asked: 0, answered: 0 })
-  page.isTop = true
   scope.stop()
 })

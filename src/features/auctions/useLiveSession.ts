@@ -238,8 +238,8 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
     if (Math.abs(Date.now() - lastTick) > SLEEP) wakeUp()
     lastTick = Date.now()
     countDown()
-    if (!page.isTop) return // Coming back loads everything anew.
     if (line.value && isOffline()) hangUp()
+    if (!page.isTop) return // Coming back loads everything anew.
     connect()
     if (!session.value) return
     stateQuestion.repeat(isDue())
