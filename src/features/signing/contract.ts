@@ -1,4 +1,5 @@
 import type { Template } from '@/api/commands/templates'
+import { partOf } from '@/api/inForm'
 import type { ContractToSign, CounterpartyInfo, SenderInfo, Signer, SigningRequest } from '@/api/records/signing'
 import type { UserRecord } from '@/api/records/user'
 import { type Check, inRows } from '@/composables/useForm'
@@ -36,7 +37,7 @@ export function signersOf(templeteType: number, own: SenderInfo, other: Counterp
   const sender = signer(1, 1, [own.senderName, own.mobile, own.ownCompanyName])
   if (isAgreement(templeteType)) return [sender]
   const { signerType = 0, signerName, userName, mobile, contractUserName, contractMobile } = other ?? {}
-  const sides = [sender, signer(2, signerType, [userName, mobile, signerName])]
+  const sides = [sender, partOf(other ?? undefined, signer(2, signerType, [userName, mobile, signerName]))]
   if (templeteType === auctionContractTemplate) return sides
   return [
     ...sides,
@@ -77,7 +78,7 @@ export function signingRequest(
 ): SigningRequest {
   const { companyId = '', companyName = '', accountId = '' } = senderCompany(own, user) ?? {}
   const agreement = isAgreement(contract.templeteType)
-  return {
+  return partOf(own, {
     templateId: contract.templeteId,
     relationCode: contract.relationCode,
     pdf: contract.pdf,
@@ -105,5 +106,5 @@ export function signingRequest(
     ccObjectList: [],
     fileList: [],
     annexInfo: [],
-  }
+  })
 }
