@@ -1,4 +1,5 @@
 import type { CartAddition, MallResource, StockEntry } from '@/api/commands/mall'
+import { partOf } from '@/api/inForm'
 import type { CartGroup } from '@/api/records/cart'
 import { saleOf } from '@/features/buying/sale'
 import { totalOf } from '@/util/bigNumberHelpers'
@@ -50,11 +51,12 @@ export const shortage = ({ breed, spec, addNum, numUnit }: WantedResource, taken
   taken < Number(addNum) ? `${breed}${spec}库存不足，最多可购${taken}${numUnit || '件'}` : ''
 
 /** The data to put a resource into the cart. */
-export const cartAdditions = (
-  { addNum, stockInfoList, curWeight, priceSetId, price, uniqueId }: WantedResource,
-  type: CartAddition['type'],
-): CartAddition[] =>
-  takeFromStock(stockInfoList, Number(addNum)).map(part => ({ ...part, curWeight, type, priceSetId, price, uniqueId }))
+export function cartAdditions(wanted: WantedResource, type: CartAddition['type']): CartAddition[] {
+  const { addNum, stockInfoList, curWeight, priceSetId, price, uniqueId } = wanted
+  return takeFromStock(stockInfoList, Number(addNum)).map(part =>
+    partOf(wanted, { ...part, curWeight, type, priceSetId, price, uniqueId }),
+  )
+}
 
 /** A resource that was just put into the cart, for the page that confirms the order. */
 export function orderGroups(
