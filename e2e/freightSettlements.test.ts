@@ -44,11 +44,11 @@ journey('a provider settles vehicle by vehicle, the shipper refuses, then approv
   await see('运单加载失败')
   await gone('提交')
   // Only if an answer was lost, it is asked for again.
-  await askSandbox('next', { command: 'query_quote_settle_detail', silent: true, times: 2 })
+  await askSandbox('next', { command: 'query_quote_settle_detail', silent: true })
   await tap('重新加载')
   await see('网络错误')
   await gone('提交')
-  await askSandbox('next', { command: 'query_quote_settle_detail', code: 500, mess: '结算查询失败', times: 2 })
+  await askSandbox('next', { command: 'query_quote_settle_detail', code: 500, mess: '结算查询失败' })
   await tap('重新加载')
   const code = await waybillOnScreen()
   await see('118.00', '3781.90', '总重量：65.100吨', '结算总金额：7,681.80元')
