@@ -186,6 +186,13 @@ test.each<[about: string, now: Partial<FreightSettlementRow>, competeType: numbe
   })
 })
 
+test('a truck that nobody has weighed gets its weight from the amount after a refusal, too', () => {
+  const [unweighed, refused] = [undefined, 22.222].map(settleWeight => ({ ...loaded, settleWeight }))
+  const row = rowToSettleAgain(unweighed, 0, [{ ...refused, settlePrice: 45, settleAmount: 1000 }])
+  expect(row).toMatchObject({ settleWeight: '22.2220', settleAmount: '1000.00' })
+  expect(amountLeft({ ...row, settleAmount: '900' })).toMatchObject({ settleWeight: '20.000', settlePrice: '45.00' })
+})
+
 test('a voucher that several trucks share is there once', () => {
   const [scales, contract] = [5, 6].map(id => ({ id, path: `/${id}.png` }))
   const rows = [[scales, contract], [scales], null].map(settleAttachmentList => ({ ...loaded, settleAttachmentList }))

@@ -91,7 +91,9 @@ export function rowToSettleAgain(
   const settleAmount = isAmountKept ? before.settleAmount : undefined
   const totals = { settleTotalAmount: undefined, settleTotalPrice: undefined }
   const settled = { ...row, settleWeight, settlePrice, settleAmount, depositFare, ...totals }
-  return rowToSettle(settled, index, isLumpSum(terms), terms)
+  // A weight that was worked out from the amount before isn't weighed now either.
+  const unweighed = isEmpty(row.settleWeight) && !isLumpSum(terms)
+  return { ...rowToSettle(settled, index, isLumpSum(terms), terms), unweighed }
 }
 
 /** What was settled for a vehicle: stored, or as it was typed. */
