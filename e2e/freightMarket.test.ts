@@ -36,7 +36,7 @@ journey('a logistics provider finds a demand on the market, and is turned away w
   await tap('返回')
   await serveOtherwise('query_dlvy_demand_detail', { status: 99 })
   await tap('立即报价', { near: '热轧卷板' })
-  await see('该需求已失效，不能再报价')
+  await see('该需求已结束报价')
   await serveAsUsual()
   await tap('返回')
 

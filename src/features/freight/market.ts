@@ -5,7 +5,7 @@ import type { FilterField } from '@/components/filterFields'
 import type { RegionNames } from '@/components/regionChoice'
 import type { Check } from '@/composables/useForm'
 import { competeTypeList } from '@/config/appConfig'
-import { demandStatus } from './demandFacts'
+import { takesNoQuotes } from './demandFacts'
 import { isDirected } from './vocabulary'
 
 /** The market of open demands: its filter, and who may quote. */
@@ -96,7 +96,7 @@ export function closedTo(
   { status, ...demand }: Gates & Partial<Pick<DlvyDemand, 'status'>>,
   { customerId }: Provider,
 ): string | undefined {
-  if (status === demandStatus.void) return '该需求已失效，不能再报价'
+  if (takesNoQuotes({ status })) return '该需求已结束报价'
   if (isDirected(demand) && !demand.specifyCompanyIds?.split(',').includes(String(customerId)))
     return '该场次为定向场次，仅定向会员可参与报价'
 }
