@@ -182,6 +182,7 @@ journey(
     attach('出门证.png')
     await tap('上传附件')
     await see('过磅单.png', '出门证.png')
+    expect(await page.evaluate(() => window.eyes.told())).not.toContain('正在处理，请稍候')
     expect(await page.getByText('过磅单.png').count()).toBe(1)
 
     // A colleague has removed the file already.
