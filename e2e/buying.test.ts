@@ -124,12 +124,16 @@ journey('a buyer fills the cart, orders what travels together, and a lost answer
   await tap('提交')
   await see('手机号码格式不正确')
   await type('手机号', '13900002222')
+  await askSandbox('next', { command: 'save_company_contact', silent: true, after: true })
   await tap('提交')
+  await see('未收到平台答复')
   await tap('钱多(13900002222)')
   await tap('确定')
 
   await askSandbox('next', { command: 'shopping_cart_submit', silent: true, after: true })
   await tap('确认开单')
+  await see('此操作将提交订单')
+  await gone('可能已经成功') // That was the contact.
   await tap('确定')
   await see('订单可能已经提交')
   await tap('去查看')
