@@ -73,7 +73,7 @@ export function useCardData<T>(
   })
   if (!given) void reload()
   // Also tries again what has failed, because the session may have ended then.
-  const isWanted = () => renewed || (state.value === 'failed' && !data.value)
+  const isWanted = () => renewed || state.value === 'failed'
   onPageShow(cause => {
     if (cause !== 'open' && isWanted()) newest = ask(() => inBackground(load), cause)
   })
