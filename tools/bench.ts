@@ -62,7 +62,7 @@ await theirs.getByRole('button', { name: '订单' }).tap()
 results.push(
   line(`scrolling ${ROWS} orders`, await measureScrolling(ours), await measureScrolling(theirs), 'at most 1.5 times'),
 )
-results.push(await compareForms(await logIn('13800000040')))
+results.push(...(await measureForms(await logIn('13800000040'))))
 await browser.close()
 await Promise.all([app.stop(), bare.stop()])
 
@@ -171,18 +171,18 @@ async function logIn(phone = '13800000001'): Promise<Page> {
   return page
 }
 
-/** The time from a tap on these words until the element `drawn` is on the screen. */
-async function measureTap(page: Page, words: string, drawn: string): Promise<number> {
-  const opened = page.evaluate(
-    drawn =>
+/** The time from the next event with this name until the element `drawn` is on the screen. */
+function measureFrom(page: Page, event: string, drawn: string): Promise<number> {
+  return page.evaluate(
+    ([event, drawn]) =>
       new Promise<number>(done => {
         addEventListener(
-          'click',
-          tap => {
+          event,
+          ({ timeStamp }) => {
             const look = () =>
               requestAnimationFrame(() => {
                 // The frame after it begins when this one has been drawn.
-                if (document.querySelector(drawn)) requestAnimationFrame(() => done(performance.now() - tap.timeStamp))
+                if (document.querySelector(drawn)) requestAnimationFrame(() => done(performance.now() - timeStamp))
                 else look()
               })
             look()
@@ -190,8 +190,13 @@ async function measureTap(page: Page, words: string, drawn: string): Promise<num
           { capture: true, once: true },
         )
       }),
-    drawn,
+    [event, drawn],
   )
+}
+
+/** The time from a tap on these words until the element `drawn` is on the screen. */
+async function measureTap(page: Page, words: string, drawn: string): Promise<number> {
+  const opened = measureFrom(page, 'click', drawn)
   await page.getByText(words, { exact: true }).tap()
   const time = await opened
   await page.getByRole('button', { name: '返回' }).last().tap()
@@ -204,29 +209,41 @@ function measureOpening(page: Page): Promise<number> {
   return measureTap(page, '设置', '[data-route="pages/Home/Setting"]')
 }
 
-/** A long form is compared with a short one: its time must grow with its rows, not with their square. */
-async function compareForms(page: Page): Promise<string[]> {
+/** A long form is compared with a short one: nobody should wait for rows that are far from the screen. */
+async function measureForms(page: Page): Promise<string[][]> {
+  const button = '维护收货价格'
   let rows = 0
   await answerOtherwise<{ data: object[] }>(page, 'query_receipt_price', ({ data }) => ({
     data: repeat(data, rows, 'id'),
   }))
   await page.goto('about:blank')
   await page.goto(`${app.url}/#/${SHOP}`)
-  const measure = (count: number) => {
+  const measure = (count: number) => () => {
     rows = count
-    return measureTap(page, '维护收货价格', `[data-field="rows.${count - 1}.taxRateName"]`)
+    return measureTap(page, button, '[data-field="rows.0.taxRateName"]')
   }
-  const [many, few] = await middles(
-    () => measure(PRICES.many),
-    () => measure(PRICES.few),
-    5,
-  )
+  const [few, many] = await middles(measure(PRICES.few), measure(PRICES.many), 9)
+
+  await page.getByText(button, { exact: true }).tap()
+  const middle = PRICES.many / 2
+  await page.locator('form section').nth(middle).scrollIntoViewIfNeeded()
+  const field = page.locator(`[data-field="rows.${middle}.spec"] textarea`)
+  const keys: number[] = []
+  for (let key = 0; key < RUNS; key++) {
+    const drawn = measureFrom(page, 'keydown', 'form')
+    await field.press('1')
+    keys.push(await drawn)
+  }
+
   return [
-    `a form opens with ${PRICES.many} prices`,
-    `${many.toFixed()} ms`,
-    `${few.toFixed()} ms with ${PRICES.few}`,
-    (many / few).toFixed(2),
-    'at most 5 times',
+    [
+      `a form opens with ${PRICES.many} prices`,
+      `${many.toFixed()} ms`,
+      `${few.toFixed()} ms with ${PRICES.few}`,
+      (many / few).toFixed(2),
+      'at most 1.5 times',
+    ],
+    ['a key in the middle of it', `${median(keys).toFixed()} ms`, '', '', 'at most 50 ms'],
   ]
 }
 

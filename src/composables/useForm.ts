@@ -1,4 +1,4 @@
-import { computed, type MaybeRefOrGetter, nextTick, shallowRef, toRaw, toValue } from 'vue'
+import { computed, type ComputedRef, type MaybeRefOrGetter, nextTick, reactive, shallowRef, toRaw, toValue } from 'vue'
 import { openPageOf } from '@/shell/page'
 import { findTooLong } from '@/util/directive'
 import { isEmpty } from '@/util/isEmpty'
@@ -98,6 +98,9 @@ function placeOf(form: object, field: string): [holder: unknown, name: string] {
 /** A text without its numbers, to compare two texts: row numbers and limits in it change with the form. */
 const wordsOf = (text: string): string => text.replace(/[\d.]+/g, '')
 
+/** The rows that `RepeatingRows` has drawn: those that came near the screen, and those with a mistake to show. */
+export const drawnRows = reactive(new WeakSet<object>())
+
 let forms = 0
 
 /**
@@ -125,14 +128,17 @@ export function useForm<Form extends object>(
     const form = toValue(data)
     return !form ? [] : typeof checks === 'function' ? checks(form) : checks
   })
-  // As text, so that the fields are drawn again only if it differs. The table itself is often made anew.
-  const requiredFields = computed(() =>
-    table.value
-      .filter(([, , isWrong]) => !isWrong)
-      .map(([field]) => field)
-      .join(),
+  const required = computed(
+    () => new Set<string>(table.value.filter(([, , isWrong]) => !isWrong).map(([field]) => field)),
   )
-  const required = computed(() => new Set(requiredFields.value.split(',')))
+  const stars = new Map<string, ComputedRef<boolean>>()
+  /** Each field only asks for its own star, so that a new row doesn't draw the others again. */
+  function hasStar(field: string): boolean {
+    const star = stars.get(field) ?? computed(() => required.value.has(field))
+    stars.set(field, star)
+    return star.value
+  }
+
   const checksByField = computed(() => {
     const byField = new Map<string, Check<Form>[]>()
     for (const check of table.value) byField.set(check[0], [...(byField.get(check[0]) ?? []), check])
@@ -174,6 +180,7 @@ export function useForm<Form extends object>(
       mark(form, wrong)
       const [[field, text] = []] = wrong
       if (!field) return findTooLong(onPage(`[data-form="${id}"]`)?.closest('form'))
+      drawnRows.add(placeOf(form, field)[0] as object)
       void nextTick(() => onPage(`[data-field="${field}"]`)?.scrollIntoView({ block: 'center' }))
       return text
     },
@@ -184,7 +191,7 @@ export function useForm<Form extends object>(
       return {
         'data-form': id,
         'data-field': name,
-        required: required.value.has(name),
+        required: hasStar(name),
         error: !!text,
         errorMessage: text,
       }
