@@ -137,7 +137,7 @@ journey('a company reads the notice, signs up, pays its deposit later, and may b
   await serveOtherwise('get_payment_flow_result', { status: 1 })
   await page.reload()
   await see('竞拍保证金缴纳指令已发出')
-  await serveAsUsual()
+  serveAsUsual()
   await askSandbox('hurry')
   await see('缴纳成功', '业务类型：竞拍保证金缴纳', '5,000.00元')
   expect(pays).toEqual([])

@@ -206,7 +206,7 @@ journey('goods of a shop go into the cart, each only once', async () => {
   await serveOtherwise('resource_mall_list', { data: goods })
   await enterShop('北岭钢铁贸易有限公司')
   await see('方钢9')
-  await serveAsUsual()
+  serveAsUsual()
   await page.getByText('方钢8').scrollIntoViewIfNeeded()
   await see('-- 到底啦 --')
 

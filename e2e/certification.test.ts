@@ -51,7 +51,7 @@ journey('a new company manager certifies himself and then his company', async ()
   await tap('确定')
 
   await see('企业认证', '一般纳税人', '上次申请未通过，原因：营业执照不清晰')
-  await serveAsUsual()
+  serveAsUsual()
   await tap('提交')
   await see('单位名称不能为空')
   await recognise(

@@ -248,7 +248,7 @@ journey('an account that a colleague has opened meanwhile is changed, not opened
   await tap('提交')
   await see('经办人和预留手机号将由138****0001变更为138****0018。是否确认开通？')
   await tap('取消')
-  await serveAsUsual()
+  serveAsUsual()
   await tap('获取验证码')
   await see('账户信息已更新', '蜀山支行')
   await tap('确定')

@@ -37,7 +37,7 @@ journey('a logistics provider finds a demand on the market, and is turned away w
   await serveOtherwise('query_dlvy_demand_detail', { status: 99 })
   await tap('立即报价', { near: '热轧卷板' })
   await see('该需求已结束报价')
-  await serveAsUsual()
+  serveAsUsual()
   await tap('返回')
 
   // An impossible range is refused, and the typed numbers are kept.

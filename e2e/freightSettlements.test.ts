@@ -119,7 +119,7 @@ journey('a provider settles vehicle by vehicle, the shipper refuses, then approv
   await tap('结算确认', { near: code })
   await see('结算总金额：0.00元')
   await tap('通过')
-  await serveAsUsual()
+  serveAsUsual()
   await tap('确定')
   await see('结算信息已更新：结算总金额由0.00改为7,914.85。')
   await tap('查看修改')

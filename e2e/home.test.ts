@@ -87,7 +87,7 @@ journey('a buyer looks at prices, news and an offer, and searches goods', async 
   await serveOtherwise('query_today_price_index', { todayPriceItems: [{ breed: '线材', basePrice: 3333 }] })
   await lookAway()
   await see('线材 3333')
-  await serveAsUsual()
+  serveAsUsual()
 
   // The next morning, when the first try fails, yesterday's prices don't stand there as today's.
   await page.route('**/platform/api', async route => {

@@ -163,7 +163,7 @@ journey('who opens an account with an identity card that can not be right is led
   await tap('下一步')
   await see('预开通中，请稍后...')
   // The bank has decided while the form is open.
-  await serveAsUsual()
+  serveAsUsual()
   await serveOtherwise('personal_detail', { preOpenStatus: 2 })
   await tap('下一步')
   await see('银行卡号')

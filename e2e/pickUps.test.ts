@@ -145,7 +145,7 @@ journey('nothing is signed for twice, and what did not load can be tried again',
   await tap('签收', { near: '皖E7K215' })
   await see('没有待签收的物资，可能已经签收')
   await back()
-  await serveAsUsual()
+  serveAsUsual()
   await askSandbox('next', { command: 'query_deliver_sign_apply', code: 500, mess: '提单加载失败' })
   await tap('签收', { near: '皖E7K215' })
   await see('提单加载失败', '重新加载')

@@ -53,16 +53,12 @@ journey('an auction company decides on a session that it is to hold, and only on
   await see('确定驳回吗？')
   await tap('确定')
   await see('系统繁忙，请稍后再试')
-  await page.route('**/platform/api', route =>
-    route.request().postDataJSON().command === 'query_auction_session'
-      ? route.fulfill({ json: { code: 200, mess: '操作成功', data: null } })
-      : route.fallback(),
-  )
+  await serveOtherwise('query_auction_session', null)
   await tap('通过')
   await tap('确定')
   await see('场次已不存在')
   expect(await isDisabled('通过')).toBe(true)
-  await serveAsUsual()
+  serveAsUsual()
   await back()
   await tap('审核', { near: '北岭定尺H型钢定向竞卖' })
   await tap('定向会员')
@@ -75,7 +71,7 @@ journey('an auction company decides on a session that it is to hold, and only on
   await tap('查看修改')
   await see('定向场次：否')
   await gone('定向会员')
-  await serveAsUsual()
+  serveAsUsual()
   await tap('通过')
   await tap('确定')
   await see('场次信息已更新。')

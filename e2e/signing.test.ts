@@ -56,7 +56,7 @@ journey('a company gets its seals, signs a contract and follows it to its end', 
   await serveOtherwise('auth_info', { orgExpire: true })
   await lookAway()
   await see('云途物流有限公司公章', '企业授权')
-  await serveAsUsual()
+  serveAsUsual()
 
   await back()
   await tap('我的消息')

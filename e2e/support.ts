@@ -491,17 +491,21 @@ export function sentWith(command: CommandName): Record<string, unknown>[] {
   return sent
 }
 
-/** Changes fields in the platform's answers to a command. */
-export const serveOtherwise = (command: CommandName, change: object): Promise<unknown> =>
-  page.route('**/platform/api', async route => {
-    if (route.request().postDataJSON().command !== command) return route.fallback()
+let served = 0
+
+/** Changes fields in the platform's answers to a command. With null it answers without a record. */
+export function serveOtherwise(command: CommandName, change: object | null): Promise<unknown> {
+  const mine = served
+  return page.route('**/platform/api', async route => {
+    if (mine !== served || route.request().postDataJSON().command !== command) return route.fallback()
     const response = await route.fetch()
     const answer = await response.json()
-    await route.fulfill({ response, json: { ...answer, data: { ...answer.data, ...change } } })
+    await route.fulfill({ response, json: { ...answer, data: change && { ...answer.data, ...change } } })
   })
+}
 
-/** Ends all changes by `serveOtherwise`. */
-export const serveAsUsual = (): Promise<void> => page.unrouteAll({ behavior: 'ignoreErrors' })
+/** Ends all changes by `serveOtherwise`. The routes stay: a script that loads while one ends would get lost. */
+export const serveAsUsual = (): void => void served++
 
 /** Uses one of the sandbox's own switches, which `sandbox/switches.ts` lists. */
 export async function askSandbox<Name extends keyof Switches>(
