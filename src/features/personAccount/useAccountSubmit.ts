@@ -1,5 +1,6 @@
 import type { Ref } from 'vue'
 import { accountApi } from '@/api/accountApi'
+import { ignoreRefusal } from '@/api/httpRequest'
 import { useBankCode } from '@/composables/useBankCode'
 import { useSubmit } from '@/composables/useSubmit'
 import { lostApplication } from '@/features/certification/lostApplication'
@@ -49,7 +50,8 @@ export function useAccountSubmit(
           ...personAccountRequest(form, currentUser().mobile),
           smsid: smsid.value,
         })
-      if (!isChange(form)) await followUp()
+      // The account is open, whatever becomes of the new session. 我的 asks for the user's rights again.
+      if (!isChange(form)) await followUp()?.catch(ignoreRefusal)
     },
     done() {
       const form = data.value!
