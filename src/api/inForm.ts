@@ -82,6 +82,10 @@ export function asItCame(value: unknown): unknown {
   )
 }
 
+/** One field as it came: to show an amount with its places, or for a command that has another name for it. */
+export const fieldAsItCame = <Whole extends object, Name extends keyof Whole>(record: Whole, name: Name): Whole[Name] =>
+  (asItCame(record) as Whole)[name]
+
 /** For a form that takes single fields of a record: with this they still go back as they came. */
 export function partOf<Part extends object>(record: object | undefined, part: Part): Part {
   const origin = (record as Shaped | undefined)?.[ORIGIN]

@@ -21,7 +21,10 @@ function validator(...rules: Rule[]): Validator {
   return Object.assign(check, { rules })
 }
 
-/** The rules of a validator as checks of a form: `useForm(data, [['code', '请输入'], ...fieldChecks('code', validateCode)])`. */
+/**
+ * The rules of a validator as checks of a form:
+ * `useForm(data, [['code', '请输入'], ...fieldChecks('code', validateCode)])`.
+ */
 export const fieldChecks = <Field extends string>(field: Field, { rules }: Validator) =>
   rules.map(
     ([text, isWrong]) => [field, text, (form: { [Name in Field]?: FieldValue }) => isWrong(form[field])] as const,

@@ -11,8 +11,12 @@ import {
 
 /** The buttons of a session in the list of its seller or auction company. */
 
-/** A session that was submitted, but its deposit hasn't been paid. It stands among the drafts. */
-export const AWAITS_DEPOSIT = -1
+/** Drafts, and sessions that were submitted, but whose deposit hasn't been paid. */
+const drafts = [...groups.awaitRelease, -1]
+
+/** The statuses of the sessions on a tab, by its `value`. */
+export const statusesOn = (group: readonly number[]): readonly number[] =>
+  group === groups.awaitRelease ? drafts : group
 
 type RowCommand =
   | 'publish_auction_session'
@@ -46,7 +50,7 @@ export const sessionActions: readonly SessionAction[] = [
   {
     text: '场次提交',
     // If the payment of its deposit has failed, it is paid by submitting again.
-    statuses: [...groups.awaitRelease, AWAITS_DEPOSIT],
+    statuses: drafts,
     next: true,
     command: 'publish_auction_session',
     wording: '场次提交',

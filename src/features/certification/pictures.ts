@@ -1,4 +1,4 @@
-import { asItCame } from '@/api/inForm'
+import { fieldAsItCame } from '@/api/inForm'
 import type { SysAttachment } from '@/api/records/attachment'
 import type { RecognisedText } from '@/api/upload'
 import { isEmpty } from '@/util/isEmpty'
@@ -17,7 +17,7 @@ export const storedPicture = (attachment: SysAttachment | null | undefined): Pic
   attachment?.path ? attachment : undefined
 
 /** The picture's id as the platform has given it. Send this one, because commands have other names for it. */
-export const pictureId = (picture?: Picture): Picture['id'] | '' => (picture ? (asItCame(picture) as Picture).id : '')
+export const pictureId = (picture?: Picture): Picture['id'] | '' => (picture ? fieldAsItCame(picture, 'id') : '')
 
 /** What can be read from any certificate. */
 export type CertificateText = Partial<RecognisedText['front'] & RecognisedText['back'] & RecognisedText['license']>

@@ -5,12 +5,15 @@ import { quietly } from '@/api/commandModule'
 import { MissingRight } from '@/api/httpRequest'
 import type { CustodyAccount } from '@/api/records/custodyAccount'
 import { useCardData } from '@/composables/useCardData'
+import { omit } from '@/util/omit'
 
-/** If it comes without a balance, there is no money. */
-export async function getAmounts(api = accountApi) {
-  const answer = await api.get_account_amount_bank({ platType: 1 })
-  return { ...answer, data: answer.data && { ...answer.data, usableamount: answer.data.usableamount ?? 0 } }
-}
+/** For the answer of a command that knows the balance: if it comes without one, there is no money. */
+export const withBalance = <Account extends CustodyAccount>({ data, ...answer }: Answer<Account | null>) => ({
+  ...answer,
+  data: data && { ...data, usableamount: data.usableamount ?? 0 },
+})
+
+export const getAmounts = async (api = accountApi) => withBalance(await api.get_account_amount_bank({ platType: 1 }))
 
 /** A user without the right to see the balance gets the rest of the account. */
 async function getAnyway() {
@@ -36,5 +39,11 @@ export function useAccountOf<Account extends CustodyAccount>(load: () => Promise
   return { ...account, isMissing }
 }
 
-/** The two commands for the account. Where both answer something, the one for the amounts counts. */
-export const accountHalves = [() => accountApi.get_bank_account_info({ platType: 1 }), () => getAmounts()]
+/** The two commands for the account. The first decides about its card, the second about everything else. */
+export const accountHalves = [
+  () => accountApi.get_bank_account_info({ platType: 1 }),
+  async () => {
+    const answer = await getAmounts()
+    return { ...answer, data: answer.data && omit(answer.data, ['bankCardNo', 'bankName', 'reserveMobile']) }
+  },
+]

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { asItCame } from '@/api/inForm'
+import { fieldAsItCame } from '@/api/inForm'
 import type { SysAttachment } from '@/api/records/attachment'
 import type { EnteredInvoice } from '@/api/records/invoice'
 import type { Check } from '@/composables/useForm'
@@ -54,7 +54,7 @@ export const enteredInvoice = (stored: EnteredInvoice): InvoiceRow => ({
 export const invoiceToSend = ({ id, picture, ...invoice }: InvoiceRow, stored: readonly EnteredInvoice[] = []) => ({
   ...stored.find(each => idOf(each) === id),
   ...invoice,
-  ...(picture && { attachmentIds: (asItCame(picture) as SysAttachment).id }),
+  ...(picture && { attachmentIds: fieldAsItCame(picture, 'id') }),
 })
 
 /** What identifies an invoice: its number, and its code if it has one. */

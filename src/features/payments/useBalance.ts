@@ -5,7 +5,7 @@ import { type Fact, fact, money } from '@/components/records'
 import { fillOnce } from '@/composables/fillOnce'
 import type { Check } from '@/composables/useForm'
 import { useReading } from '@/composables/useReading'
-import { useAccountOf } from '@/features/custody/useAccount'
+import { useAccountOf, withBalance } from '@/features/custody/useAccount'
 import type { Numeric } from '@/util/bigNumberHelpers'
 import { showAmount, toFixed } from '@/util/utils'
 
@@ -34,11 +34,7 @@ export function useBalance<Entry extends BalanceEntry>(
   entry: Entry,
   dueOf: (balance: Balance) => Numeric,
 ) {
-  const card = useAccountOf<Balance>(async () => {
-    const answer = await load()
-    // If it comes without a balance, there is no money.
-    return { ...answer, data: answer.data && { ...answer.data, usableamount: answer.data.usableamount ?? 0 } }
-  })
+  const card = useAccountOf<Balance>(async () => withBalance(await load()))
   const data = reactive(entry) as Entry
   const due = () => card.data.value && toFixed(dueOf(card.data.value))
   fillOnce<BalanceEntry>(data, card, () => ({ amt: due() }))
