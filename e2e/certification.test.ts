@@ -220,7 +220,7 @@ journey('who changes a certification just after a colleague reads what the colle
   const sent = sentWith('company_certify')
   await send()
   await see('企业信息已更新：类型由私营企业改为合资企业，开票账号由4301015109100000001改为3201010109100000009。')
-  await tap('查看修改')
+  await tap('返回修改')
   await type('开票账号', '3201010109100000009')
   await send() // He isn't asked again.
   await see('提交成功!', '我的购物车')

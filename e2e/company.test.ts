@@ -67,8 +67,6 @@ journey('a buyer keeps the contacts', async () => {
     await see('删除成功')
   })
   await tap('提交')
-  await see('姓名由郑海改为无')
-  await tap('仍然提交')
   await see('该记录已被删除')
   await tap('取消')
   await tap('离开')

@@ -10,7 +10,6 @@ import {
   journey,
   login,
   open,
-  passSlider,
   read,
   recogniseAt,
   see,
@@ -237,26 +236,24 @@ journey('who changes an account after a colleague reads what has changed, and wh
   expect(sent).toMatchObject([{ postcode: '230011', sysCompanyBankInfoDTO: { subBranchBankName: '蜀山支行' } }])
 })
 
-journey('an account that a colleague has opened meanwhile is changed, not opened again', async () => {
+journey('who opens an account that a colleague has opened meanwhile reads that, and can change it then', async () => {
   await login('13800000018')
   await serveOtherwise('company_bank_detail', { bankUserId: '' })
   await open('pages/Home/BusinessAuthSet')
   await see('账户开通', '瑶海支行')
-  await type('支行名称', '蜀山支行')
   await tap('我已阅读并接受')
   await type('验证码', SMS_CODE)
-  await tap('提交')
-  await see('经办人和预留手机号将由138****0001变更为138****0018。是否确认开通？')
-  await tap('取消')
   serveAsUsual()
-  await tap('获取验证码')
-  await see('账户信息已更新', '蜀山支行')
+  await tap('提交')
+  await see('是否确认开通？')
   await tap('确定')
-  await passSlider()
-  await type('验证码', SMS_CODE)
+  await tap('确定')
+  await see('账户信息已更新')
+  await tap('仍然提交')
+  await see('贵公司已开通存管账户')
+  await open('pages/Home/BusinessAuthSet')
+  await tap('我已阅读并接受')
+  await enterSmsCode('验证码')
   await tap('提交')
   await see('是否确认变更？')
-  await tap('确定')
-  await tap('确定')
-  await see('变更提交成功!')
 })

@@ -30,7 +30,7 @@ journey('from its card a company comes to its certification, and on to change it
   await openCompanyCard()
   await see('青禾钢结构有限公司', '91320100MA1QH00013', '一般纳税人', '协议户、散户')
   await tap('青禾钢结构有限公司')
-  await see('企业认证详情', '江苏省', '5000万元', '7%', '私营企业', '林晓', '13800000002')
+  await see('企业认证详情', '江苏省', '注册资本 5000', '7%', '私营企业', '林晓', '13800000002')
   await gone('道路运输经营许可证', '拍卖', '营业执照有效期')
   await tap('企业认证变更')
   await see('提交', '青禾钢结构有限公司')

@@ -149,7 +149,7 @@ journey('vehicles are entered with their papers, found by colour and type, chang
   })
   await tap('提交')
   await see('车辆信息已更新：车辆规格(宽)由无改为2500。')
-  await tap('查看修改')
+  await tap('返回修改')
   await type('车辆规格(宽)', '2500')
   const changed = sentWith('modify_dlvy_vehicle_info')
   await tap('提交')

@@ -108,6 +108,8 @@ journey('a shipper takes one vehicle of a quote and refuses another quote, and b
   await askSandbox('next', { command: 'confirm_dlvy_quote', silent: true, after: true })
   await tap('确定')
   // The answer was lost. The quotes that were decided are no longer in the list.
+  await see('报价信息已更新：已无驰山货运有限公司。')
+  await tap('确定')
   await see('暂无待确认的报价', '待供运力：64.0000吨')
   await tap('通过并完成')
   await see('操作后不再支持报价确认,是否确认完成？')
@@ -161,13 +163,9 @@ journey('a shipper pays before a demand is published, and before a quote that he
   await tap('通过')
   await tap('确定')
   await see('履约金缴纳', '2,000.00')
-  // The ticks are kept. Until the quotes have been loaded again, the user can't decide.
-  await askSandbox('next', { command: 'query_dlvy_demand_detail', code: 500, mess: '系统繁忙' })
+  // The ticks are kept.
   await back()
-  await see('报价信息加载失败', '本次确认运力：90.0000吨')
-  expect(await isDisabled('通过')).toBe(true)
-  await tap('重新加载')
-  await gone('报价信息加载失败')
+  await see('本次确认运力：90.0000吨')
   await tap('通过')
   await tap('确定')
   await see('履约金缴纳', '2,000.00')

@@ -114,7 +114,7 @@ journey('a shipper writes a directed demand, puts right what is refused, publish
   await serveOtherwise('query_dlvy_demand_detail', { remark: '夜间卸货' })
   await tap('提交')
   await see('需求信息已更新：备注由无改为夜间卸货。')
-  await tap('查看修改')
+  await tap('返回修改')
   await see('林晓', '定向会员数量：1')
   await type('备注：', '夜间卸货')
   await tap('提交')

@@ -218,7 +218,7 @@ journey('a settlement is changed, with both states before the shipper and in the
   // A colleague of the provider has opened the form before all that. What he has entered stays his own.
   await colleague(async () => {
     await tap('提交')
-    await see('结算信息已更新：押车费由', '改为300')
+    await see('结算信息已更新：', '押车费由无改为300')
     await tap('仍然提交')
     await see('结算变更成功')
   })

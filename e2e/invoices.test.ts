@@ -5,6 +5,7 @@ import {
   attach,
   back,
   follow,
+  giveUp,
   gone,
   isDisabled,
   journey,
@@ -134,8 +135,15 @@ journey("a buyer who invoices in the seller's place enters nothing twice when th
   await see('未收到平台答复，发票可能已经提交')
   await tap('去查看')
   await see('我的发票', '00095512')
-  // The saved invoices are now in the upper list, and no longer in the form.
+  // What he has filled in is still there, but doesn't go out again without a word.
   await back()
+  await see('开票信息已更新：发票由0张改为1张，新增发票00095512。')
+  await tap('确定')
+  await tap('确认收票')
+  await see('未收到平台答复，可能已经成功。')
+  await tap('取消')
+  await giveUp()
+  await follow('已结算，待收票')
   await see('已录入发票', '00095512', '6,336.00元', '请上传发票图片')
   attach('另一张.png')
   await tap('上传发票')
@@ -179,8 +187,9 @@ journey('who corrects invoices reads that a colleague has added one', async () =
 
   await tap('提交')
   await tap('确定')
-  await see('开票信息已更新：发票由1张改为2张。')
-  await tap('查看修改')
+  await see('开票信息已更新：发票由1张改为2张，新增发票26322000000019。')
+  await tap('返回修改')
+  await see('15660.5')
   await open(`pages/market/OrderInvoiceModify?id=${id}&orderUserType=1`)
   await see('26322000000018', '26322000000019', '16912.80')
   await type('发票金额：', '15660', { near: '发票1' })

@@ -2,10 +2,13 @@ import { buy } from './buyer.ts'
 import {
   anotherPhone,
   cardsWith,
+  choose,
   codeOf,
   follow,
+  giveUp,
   journey,
   login,
+  lookAway,
   open,
   page,
   pick,
@@ -68,7 +71,7 @@ journey('who ends an order or a pick-up reads what is lost with it', async () =>
   await open('pages/sellerCenter/orderManage/index?tabIndex=1')
   await consider('关闭订单', order, '已发货3件，关闭后交易失败，不能再结算。是否确认关闭订单?')
 
-  // The seller corrects the weight while the buyer's form is open. It doesn't keep the old limit.
+  // The seller corrects the weight while the buyer's form is open. Opened again, it has the new limit.
   await open('pages/buyerCenter/signManage/index?orderUserType=0')
   await tap('签收', { near: '冀B1T003' })
   await see('发货重量：7.300吨')
@@ -81,7 +84,10 @@ journey('who ends an order or a pick-up reads what is lost with it', async () =>
   })
   await type('签收重量：', '7.6')
   await tap('签收')
-  await see('请输入不大于7.3的值', '发货重量：7.600吨')
+  await see('请输入不大于7.3的值')
+  await giveUp()
+  await tap('签收', { near: '冀B1T003' })
+  await see('发货重量：7.600吨')
   await tap('签收')
   await see('本次签收数量3件，签收重量7.6吨。是否确认提交?')
   await tap('确定')
@@ -107,7 +113,7 @@ journey('who ends an order or a pick-up reads what is lost with it', async () =>
   await consider('作废', '66.957', '已派车苏A8F213，作废后不能装货。是否确认作废此条提货申请?')
 })
 
-journey('a truck is sent with the driver whom it has now', async () => {
+journey('a truck is sent with the driver who stands there, until the user chooses it again', async () => {
   await login('13800000001')
   await open('pages/buyerCenter/dispatchManage/index?orderUserType=0')
   await tap('立即派车', { near: '33.478' })
@@ -123,11 +129,12 @@ journey('a truck is sent with the driver whom it has now', async () => {
     await tap('确认')
     await see('编辑成功')
   })
+  await lookAway()
+  await see('梁大海')
+  await choose('车牌号：', '苏A8F213')
+  await see('梁小海')
   await tap('提交')
-  await see('是否确认派车？')
   await tap('确定')
-  await see('派车信息已更新：司机姓名由梁大海改为梁小海。')
-  await tap('仍然提交')
   await see('派车成功!')
   await tap('查看详情', { near: '苏A8F213' })
   await see('梁小海')

@@ -115,7 +115,7 @@ journey(
     await serveOtherwise('resource_detail', { status: 1 })
     await tap('确认')
     await see('资源信息已更新：状态由未上架改为已上架。')
-    await tap('查看修改')
+    await tap('返回修改')
     await open('pages/sellerCenter/publishResource/index')
     await tap('批量删除')
     await see('至少勾选一项')

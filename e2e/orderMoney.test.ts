@@ -1,12 +1,11 @@
 import { expect } from 'vitest'
 import {
   askSandbox,
+  back,
   follow,
   gone,
-  isDisabled,
   journey,
   login,
-  lookAway,
   open,
   page,
   pick,
@@ -62,26 +61,18 @@ journey('both sides of a settled order enter the money that moved outside the pl
   await type('金额：', '300000.009')
   await upload('回单.png', '流水.png')
 
-  // The open amount is loaded again before sending. Without an answer nothing is sent.
-  await askSandbox('next', { command: 'order_pay', silent: true })
-  await tap('发起付款')
-  await see('是否确认发起付款？')
-  await tap('确定')
-  await see('重新加载', '300000.00')
-  expect(await isDisabled('发起付款')).toBe(true)
-  await tap('重新加载')
-  await see('已付款金额：0.00')
-
   // It is saved, but the answer is lost. Half of the amount would still be allowed a second time.
   await askSandbox('next', { command: 'save_order_receive', silent: true, after: true })
   await tap('发起付款')
+  await see('是否确认发起付款？')
   await tap('确定')
   await see('未收到平台答复，付款可能已经登记')
+  await tap('去查看')
+  await see('已付款金额（元）：300,000.00')
+  await back()
+  await see('付款信息已更新：待付款金额由730,754.34改为430,754.34。')
   await tap('确定')
-  await see('已付款金额：300,000.00', '待付款金额：430,754.34', '网银', '300000.00')
-  await lookAway()
-  await type('金额：', '999999')
-  await see('430754.34')
+  await type('金额：', '430754.34')
   await sendAgain('发起付款')
   await see('付款成功')
   await see('我的订单')

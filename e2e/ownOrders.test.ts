@@ -145,7 +145,7 @@ journey('a seller files papers from his messages, and the buyer complains and cl
   })
   await tap('提交')
   await see('质检信息已更新：附件由1个改为2个。')
-  await tap('查看修改')
+  await tap('返回修改')
   await giveUp()
   await tap('有质检凭证待补充')
   await page.getByRole('button', { name: '查看化验.png' }).waitFor()

@@ -82,7 +82,7 @@ journey(
     await serveOtherwise('query_dlvy_demand_detail', { endAddress: '南京市浦口区' })
     await tap('确定')
     await see('需求信息已更新：目的地由', '改为南京市浦口区。')
-    await tap('查看修改')
+    await tap('返回修改')
     await askSandbox('next', { command: 'save_dlvy_quote', silent: true, after: true })
     await tap('提交')
     await tap('确定')

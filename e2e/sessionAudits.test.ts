@@ -2,7 +2,6 @@ import { expect } from 'vitest'
 import { signUp } from './auctions.ts'
 import {
   askSandbox,
-  back,
   follow,
   gone,
   isDisabled,
@@ -53,16 +52,6 @@ journey('an auction company decides on a session that it is to hold, and only on
   await see('确定驳回吗？')
   await tap('确定')
   await see('系统繁忙，请稍后再试')
-  await serveOtherwise('query_auction_session', null)
-  await tap('通过')
-  await tap('确定')
-  await see('场次已不存在')
-  expect(await isDisabled('通过')).toBe(true)
-  serveAsUsual()
-  await back()
-  await tap('审核', { near: '北岭定尺H型钢定向竞卖' })
-  await tap('定向会员')
-  await see('青禾钢结构有限公司')
   // Its seller has changed it since it was read: the members, who stand there, no longer count.
   await serveOtherwise('query_auction_session', { isSpecify: 1 })
   await tap('通过')
@@ -139,7 +128,9 @@ journey('a seller lets one company bid and another not, and reads what the aucti
   await type('请输入内容', '资料不全')
   await askSandbox('next', { command: 'auction_session_sign_up_confirm', silent: true, after: true })
   await tap('确定')
-  // The answer was lost. The list shows that it was carried out.
+  // The answer was lost. Then he reads that it was carried out.
+  await see('报名信息已更新：已无磐石锻造有限公司。')
+  await tap('确定')
   await gone('磐石锻造有限公司')
   await tap('澄江钢管有限公司')
   await tap('通过')

@@ -142,7 +142,7 @@ journey('a change keeps what the form does not show, and waits for its session',
   await tap('确认')
   await tap('确定')
   await see('场次信息已更新：预展地点由', '改为北岭大街8号。')
-  await tap('查看修改')
+  await tap('返回修改')
   await see('北岭冬储余料二次竞卖')
   await type('预展地点', '北岭大街8号')
   await tap('确认')
@@ -173,6 +173,8 @@ journey('a failed session is started again, and its unpaid deposit leads back to
   await tap('确定')
   await see('未收到平台答复', '仍在“已流标”的可以再次发起')
   await tap('稍后查看')
+  await see('改为北岭大街8号。') // It was carried out.
+  await tap('确定')
   await sendAgain('确认')
   await see('竞拍保证金缴纳', '2,000.00')
   await back()

@@ -5,13 +5,13 @@ import {
   back,
   choose,
   chooseRegion,
+  giveUp,
   gone,
   journey,
   login,
   open,
   page,
   see,
-  sendAgain,
   tap,
   type,
   upload,
@@ -89,47 +89,24 @@ journey('a buyer says what its shop withholds and pays, and suppliers read the s
   await see('收货价格表', '1000.00 - 1200.00', '983.96 - 1180.75', '2100.00', '混合')
   await gone('折旧废钢打包块')
   await back()
-  await see('江边料场')
-  await sendAgain('提交')
-  await see('维护成功', '店铺管理')
+  await see('江边料场', '已无折旧废钢打包块 600×600mm，新增废钢 混合。')
+  await tap('确定')
+  await giveUp()
+  await see('店铺管理')
   await tap('维护收货价格')
   await see('明细2')
   await gone('明细3')
 })
 
-journey('two colleagues who keep one shop and its price list read what the other has changed', async () => {
+journey('two colleagues who keep one shop read what the other has changed', async () => {
   await login('13800000040')
   await open('pages/sellerCenter/shopManage/index')
-  await tap('维护收货价格')
-  await type('规格：', '≥8mm', { near: '明细1' })
-
+  await tap('完善信息')
+  await type('主营业务', '废钢回收')
   const colleague = await anotherPhone()
   await colleague(async () => {
     await login('13800000040')
     await open('pages/sellerCenter/shopManage/index')
-    await tap('维护收货价格')
-    await type('含税单价：', '900', { near: '明细1' })
-    await tap('删除', { near: '明细2' })
-    await tap('提交')
-    await see('维护成功')
-  })
-
-  await tap('提交')
-  await see('1-3mm单价由1000.50 - 1001.00改为900.00 - 1001.00', '600×600mm单价由2300.00 - 2350.00改为无')
-  await tap('查看修改')
-  await type('含税单价：', '900', { near: '明细1' })
-  await tap('删除', { near: '明细2' })
-  await tap('提交')
-  await see('维护成功', '店铺管理')
-  await tap('维护收货价格')
-  await see('≥8mm', '900.00')
-  await gone('明细2')
-
-  await back()
-  await tap('完善信息')
-  await type('主营业务', '废钢回收')
-  await colleague(async () => {
-    await see('店铺管理')
     await tap('完善信息')
     await see('完善店铺信息')
     await page.getByLabel('增值税附加税').last().fill('7')

@@ -44,7 +44,8 @@ journey(
     await tap('提交')
     await see('合同可能已经上传')
     await tap('去查看')
-    await gone('上传合同', near)
+    await see('我的报价')
+    await expect.poll(() => cardsWith(near).filter({ hasText: '待派车' }).count()).toBe(1)
 
     await tap('待派车')
     await tap('派车', { near })
@@ -98,7 +99,7 @@ journey(
       await see('未收到平台答复')
       await tap('去查看')
       await see('我的运单')
-      await gone(near)
+      await expect.poll(() => cardsWith(near).filter({ hasText: '回单待上传' }).count()).toBe(1)
     })
 
     await open(`${QUOTES}?tabIndex=4`)

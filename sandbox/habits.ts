@@ -31,19 +31,19 @@ function habitOf(name: string, value: number): Habit {
   return AMOUNT.test(name) ? 'amounts' : 'codes'
 }
 
-/** What each text stands for that was written in place of a value, by the name of its field. */
+/** What each text or null stands for that was written in place of a value, by the name of its field. */
 const meant = new Map<string, unknown>()
 
 /** For `JSON.stringify`: writes a value as the habits want it. */
 export function asKept(name: string, value: unknown): unknown {
   const written = inHabit(name, value)
-  if (typeof written === 'string' && written !== value) meant.set(`${name}=${written}`, value)
+  if ((typeof written === 'string' || written === null) && written !== value) meant.set(`${name}=${written}`, value)
   return written
 }
 
-/** For `JSON.parse`: understands such a text when it comes back. */
+/** For `JSON.parse`: understands it when it comes back. */
 export const asMeant = (name: string, value: unknown): unknown =>
-  typeof value === 'string' ? (meant.get(`${name}=${value}`) ?? value) : value
+  typeof value === 'string' || value === null ? (meant.get(`${name}=${value}`) ?? value) : value
 
 function inHabit(name: string, value: unknown): unknown {
   if (kept.includes('gaps') && (value === null || value === '')) return value === '' ? null : undefined

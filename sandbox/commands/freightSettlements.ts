@@ -66,8 +66,13 @@ function versionOf(
   return {
     files,
     rows: itemList.map((row, index) => {
-      findById(known, row[key], '车辆不存在，请刷新后重试')
-      return { ...settledAt(row), id: newId(), settleAttachmentList: files.slice(index, index + 1) }
+      const { id } = findById(known, row[key], '车辆不存在，请刷新后重试')
+      // A row that is only changed stays the same row.
+      return {
+        ...settledAt(row),
+        id: key === 'settleItemId' ? id : newId(),
+        settleAttachmentList: files.slice(index, index + 1),
+      }
     }),
   }
 }

@@ -69,6 +69,25 @@ test.each<[string, (record: Settled) => unknown, unknown]>([
   expect(JSON.parse(JSON.stringify(asItCame(change(record))))).toEqual({ ...came, ...(changed as object) })
 })
 
+/** Fields on the screen hold texts. In the last column is what goes back. */
+test.each<[string, came: unknown, shown: unknown, sent: unknown]>([
+  ['settleAmount', '2680.50', '2680.5', '2680.50'],
+  ['settleAmount', '2680.50', '2680', '2680'],
+  ['settleAmount', '2680.50', '', ''],
+  ['settleAmount', 2680.5, '2680.5', '2680.5'],
+  ['settleAmount', '0.00', '', ''],
+  ['settleCode', null, '', null],
+  ['settleCode', null, '0', '0'],
+  ['settleCode', 'JS1', '', ''],
+  ['settleCode', '007', '7', '7'],
+  ['photo', '2179', 2179, '2179'],
+  ['photo', null, '', ''],
+  ['photo', [], '', ''],
+])('%s, which came as %j and shows %j, goes as %j', async (name, came, shown, sent) => {
+  const [record] = (await inForm('query_bill_settle_detail', { data: [{ [name]: came }] })).data!
+  expect(asItCame({ ...record, [name]: shown })).toEqual({ [name]: sent })
+})
+
 test('what a page leaves out stays out, and an emptied field wins over a stored one', async () => {
   const came = { id: '7', settleCode: null, settleAmount: '2.50' }
   const { id, ...record } = (await inForm('query_bill_settle_detail', { data: [came] })).data![0] as Settled

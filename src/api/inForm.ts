@@ -66,25 +66,36 @@ interface Shaped extends Fields {
 }
 
 /**
- * For data that goes back to the platform: each field that still has the value it was given goes as it came. What a page
+ * Whether a field on the screen has only turned a value into its text: 54.8, which came as "54.80", into "54.8", or a missing
+ * value into "". A number that came may go as its text: so does what is typed. And if no type mentions a field that came as
+ * null, "" is what its command wants.
+ */
+const showsSame = (part: unknown, given: unknown, came: unknown) =>
+  ![typeof part, typeof given].includes('object') && typeof came !== 'number' && String(part) === String(given ?? '')
+
+/**
+ * For data that goes back to the platform: each field that still says what it was given goes as it came. What a page
  * has written goes as it is, and what it has left out stays out.
  */
+export function asItCame<Value>(value: Value): Value
 export function asItCame(value: unknown): unknown {
-  if (Array.isArray(value)) return value.map(asItCame)
+  if (Array.isArray(value)) return value.map(part => asItCame(part))
   if (!value || typeof value !== 'object') return value
   if (isWhole(value)) return asItCame(value.toJSON())
   const { came, given = {} } = (value as Shaped)[ORIGIN] ?? {}
   return Object.fromEntries(
     Object.entries(value).map(([name, part]) => [
       name,
-      came && name in given && part === given[name] ? came[name] : asItCame(part),
+      came && name in given && (part === given[name] || showsSame(part, given[name], came[name]))
+        ? came[name]
+        : asItCame(part),
     ]),
   )
 }
 
 /** One field as it came: to show an amount with its places, or for a command that has another name for it. */
 export const fieldAsItCame = <Whole extends object, Name extends keyof Whole>(record: Whole, name: Name): Whole[Name] =>
-  (asItCame(record) as Whole)[name]
+  asItCame(record)[name]
 
 /** For a form that takes single fields of a record: with this they still go back as they came. */
 export function partOf<Part extends object>(record: object | undefined, part: Part): Part {

@@ -18,21 +18,25 @@ const settled = () => new Promise(resolve => setTimeout(resolve))
 test.each([
   ['the answers come in their order', [0, 1]],
   ['the newer answer comes first', [1, 0]],
-])('a load that was overtaken ends with the newest one: %s', async (_, order) => {
+])('the newest load counts: %s', async (_, order) => {
   const answers: ((answer: Answer<string>) => void)[] = []
-  const scope = effectScope()
-  const load = () => new Promise<Answer<string>>(resolve => answers.push(resolve))
-  const card = scope.run(() => useCardData(load, { given: 'old' }))!
-  const states: string[] = []
-  // The record is loaded before a decision is sent. Then the app comes back to the front, and it loads again.
-  for (const name of ['before sending', 'on return']) {
-    void card.reload().then(() => states.push(`${name}: ${card.state.value}, ${card.data.value}`))
-  }
+  const card = useCardData(() => new Promise<Answer<string>>(resolve => answers.push(resolve)), { given: 'old' })
+  void card.reload()
+  void card.reload()
   for (const at of order) {
     answers[at]({ code: 200, mess: '', data: `answer ${at}` })
     await settled()
   }
-  expect(states.sort()).toEqual(['before sending: loaded, answer 1', 'on return: loaded, answer 1'])
+  expect([card.state.value, card.data.value]).toEqual(['loaded', 'answer 1'])
+})
+
+test.each<[string, () => Promise<Answer<string | null>>, string | undefined]>([
+  ['comes', async () => ({ code: 200, mess: '', data: 'new' }), 'new'],
+  ['is gone', async () => ({ code: 200, mess: '暂无记录', data: null }), undefined],
+  ['is refused', () => Promise.reject('未查询到记录'), undefined],
+])('a record that is loaded to compare it and %s leaves the page as it is', async (_, load, now) => {
+  const card = useCardData(load, { given: 'old' })
+  expect([await card.again(), card.data.value, card.state.value, card.reason.value]).toEqual([now, 'old', 'loaded', ''])
 })
 
 test('what loads again by itself, on return, complains only once', async () => {
@@ -56,14 +60,10 @@ test('on return nothing says again that there is no record, nor that it loads', 
 
 test.each([
   ['after a look into another app', 'foreground', 'loaded'],
-  ['after the second look, while the first load is still out,', 'foreground', 'loaded'],
   ['after a page above, where the user may have paid', 'return', 'failed'],
-  ['and overtakes the one before sending', 'foreground', 'failed'],
-])('a load that fails %s (%s) leaves the card %s', async (when, cause, state) => {
+])('a load that fails %s (%s) leaves the card %s', async (_, cause, state) => {
   const load = vi.fn().mockRejectedValue('网络错误')
   const card = useCardData(load, { renewed: true, given: 'old' })
-  if (when.includes('sending')) void card.reload()
-  if (when.includes('second')) comeBack(cause)
   comeBack(cause)
   await settled()
   expect([card.state.value, card.data.value]).toEqual([state, 'old'])

@@ -34,51 +34,49 @@ export function useCardData<T>(
   /** why there is no data, in the platform's words */
   const reason = ref('')
   let question = 0
-  /** the latest question for which the data counts as current, also if it fails */
-  let current = given ? 0 : -1
-  let newest: Promise<void> | undefined
-
-  /** If another load overtakes this one, it ends with that: only then `state` says how it ended. */
-  const reload = (): Promise<void> => (newest = ask(load))
+  const reload = (): Promise<void> => ask(load)
 
   async function ask(load: () => Promise<Answer<T | null>>, byItself?: ShowCause): Promise<void> {
     const mine = ++question
-    // Not after a page above: the user may have paid there, and must not take the old amounts for the new ones.
-    if (byItself === 'foreground' && current === mine - 1) current = mine
     // What is there stays as it is, also if it is only the text that there is nothing.
     if (!byItself || state.value === 'failed') state.value = 'loading'
     try {
       const answer = await load()
-      if (mine !== question) return newest
+      if (mine !== question) return
       data.value = answer.data ?? empty?.()
       // The answer may say why there is no record. A text that only reports success isn't shown.
       reason.value = answer.data || /成功|success/i.test(answer.mess) ? '' : (answer.mess ?? '')
       if (!byItself) toastAfter(reason.value)
       state.value = 'loaded'
-      current = mine
       page.hasLoaded = true
     } catch (failure) {
-      if (mine === question && mine !== current) {
+      // Not after a page above: the user may have paid there, and must not take the old amounts for the new ones.
+      const isCurrent = byItself === 'foreground' && state.value === 'loaded'
+      if (mine === question && !isCurrent) {
         reason.value = reasonText(failure)
         state.value = 'failed'
       }
       ignoreRefusal(failure)
-      if (mine !== question) return newest
     }
+  }
+
+  /** The record as it is now, to compare it. What is on the page stays. Nothing if it can't be loaded. */
+  async function again(): Promise<T | undefined> {
+    const answer = await inBackground(load).catch(ignoreRefusal)
+    return answer?.data ?? undefined
   }
 
   onScopeDispose(() => {
     question++
-    newest = undefined
   })
   if (!given) void reload()
   // Also tries again what has failed, because the session may have ended then.
   const isWanted = () => renewed || state.value === 'failed'
   onPageShow(cause => {
-    if (cause !== 'open' && isWanted()) newest = ask(() => inBackground(load), cause)
+    if (cause !== 'open' && isWanted()) void ask(() => inBackground(load), cause)
   })
 
-  return { data, state, reason, reload }
+  return { data, state, reason, reload, again }
 }
 
 export type CardData = Pick<ReturnType<typeof useCardData>, 'state' | 'reload'> & { reason?: Readonly<Ref<string>> }

@@ -14,7 +14,6 @@ vi.mock('@/api/httpRequest', async original => ({ ...(await original<object>()),
 const { httpRequest } = await import('@/api/httpRequest')
 const { usePagedList } = await import('./usePagedList')
 const { useTicks } = await import('./useTicks')
-const { doubtAbout, nameOfPage, noteTry } = await import('@/store/tries')
 
 type Row = { id?: number; text?: string }
 type Page = RowPage<Row>
@@ -253,23 +252,6 @@ test('what was marked as read stays so, although an older answer comes after tha
   expect(asked[2].pageNo).toBe(1)
 })
 
-test('the user is asked before another try until he has looked', async () => {
-  const { list, answer, refuse } = await slowList()
-  await answer({ list: rows(0, 10) })
-  const name = nameOfPage(page as never)
-  noteTry(name)
-  void list.next()
-  await answer({ list: rows(10, 1) })
-  void list.look()
-  await settled()
-  await refuse()
-  expect(doubtAbout(name), 'the list has not shown it').toContain('可能已经成功')
-  void list.look()
-  await settled()
-  await answer({ list: rows(0, 10) })
-  expect(doubtAbout(name)).toBe('')
-})
-
 test.each<[string, Row[], Row[]]>([
   ['without numbers', [{ text: 'a' }, { text: 'b' }], [{ text: 'a' }]],
   [
@@ -289,6 +271,37 @@ test.each<[string, Row[], Row[]]>([
   expect(new Set(list.rows.value.map(list.nameOf)).size).toBe(3)
 })
 
+const tenOf = (row: (at: number) => Row) => Array.from({ length: 10 }, (_, at) => row(at))
+test.each<[string, Row[], object, Partial<Page>]>([
+  ['with ids', rows(0, 10), {}, {}],
+  ['with a shared id', tenOf(at => ({ id: 1, text: `${at}` })), {}, {}],
+  ['without ids', tenOf(at => ({ text: `${at}` })), {}, {}],
+  ['that is short and says nothing', rows(0, 3), { end: 'isLastPage' }, {}],
+  ['that says it is not the last', rows(0, 3), { end: 'isLastPage' }, { isLastPage: false }],
+])('a platform that repeats a page %s is asked only once more', async (_, list, options, said) => {
+  const load = vi.fn(async () => ({ data: { list: structuredClone(list), ...said } }) as Answer<Page>)
+  const paged = usePagedList(() => ({}), load, options)
+  await settled()
+  for (let tries = 0; tries < 5; tries++) await paged.next()
+  expect(load).toHaveBeenCalledTimes(2)
+  expect([paged.state.value, paged.rows.value]).toEqual(['end', list])
+  await paged.renew()
+  expect([paged.state.value, paged.rows.value]).toEqual(['end', list])
+})
+
+test('a list goes on where so many rows were added that a page brings only known ones', async () => {
+  const { list, answer } = await slowList()
+  await answer({ list: rows(0, 10) })
+  void list.next()
+  await answer({ list: rows(10, 10) })
+  void list.next()
+  await answer({ list: rows(5, 10) })
+  expect(list.state.value).toBe('more')
+  void list.next()
+  await answer({ list: rows(15, 10) })
+  expect(list.rows.value).toEqual(rows(0, 25))
+})
+
 test.each<[string, Page | null, object, string]>([
   ['a full page', { list: rows(0, 10) }, {}, 'more'],
   ['a short page', { list: rows(0, 9) }, {}, 'end'],
@@ -296,7 +309,7 @@ test.each<[string, Page | null, object, string]>([
   ['a short page that is not the last', { list: rows(0, 1), isLastPage: false }, { end: 'isLastPage' }, 'more'],
   ['a page that does not say whether it is the last', { list: rows(0, 1) }, { end: 'isLastPage' }, 'more'],
   ['an empty page that does not say so either', { list: [] }, { end: 'isLastPage' }, 'end'],
-  ['a full last page', { list: rows(0, 10), isLastPage: true }, { end: 'isLastPage' }, 'end'],
+  ['a full last page', { list: rows(0, 10), isLastPage: true }, {}, 'end'],
 ])('after %s', async (_, page, options, state) => {
   const { list, answer } = await slowList(options)
   await answer(page)

@@ -4,7 +4,6 @@ import type { Answer, RowPage } from '@/api/answer'
 import { inBackground } from '@/api/commandModule'
 import { ignoreRefusal, reasonText } from '@/api/httpRequest'
 import { onPageShow, openPageOf, usePage } from '@/shell/page'
-import { doubtAbout, forgetTry, nameOfPage } from '@/store/tries'
 import { isEmpty } from '@/util/isEmpty'
 
 const PAGE_SIZE = 10
@@ -36,9 +35,9 @@ function namesOf<Row>(rows: Row[], key: (row: Row) => unknown): string[] {
  * page or to the app. The user keeps the place in the list.
  *
  * `conditions` is called for each first page. Further pages use the same conditions. Rows that were asked for otherwise
- * go at once, and late answers to older questions are dropped. The list ends with a page that isn't full, or with
- * `end: 'isLastPage'` where the answer says so. Trap: if a command sends all rows at once, use `isLastPage`, which
- * `load` may have to add to the answer. Otherwise the list loads the same rows again and again.
+ * go at once, and late answers to older questions are dropped. The list ends where the answer says so, where a page only
+ * repeats the one before it, and with a page that isn't full. With `end: 'isLastPage'` it goes on after such a page. If a
+ * command sends all rows at once, `load` may add `isLastPage` to the answer, which saves a second question.
  *
  *     const list = usePagedList(
  *       () => filter.value,
@@ -86,10 +85,14 @@ export function usePagedList<Row, Conditions>(
 
   const names = computed(() => new Map(namesOf(rows.value, key).map((name, at) => [rows.value[at], name])))
 
-  /** Adds a page. If records were added since the last one was loaded, it repeats rows that are already there. */
+  /**
+   * Adds a page. If records were added since the last one was loaded, it repeats rows that are already there. Some
+   * platforms repeat their last page when they are asked for more: then this gives back `known` itself.
+   */
   function join(known: Row[], next: Row[]): Row[] {
     const isShared = [known, next].some(some => hasTwins(some.map(key).filter(id => !isEmpty(id))))
-    const nameOf = isShared ? asText : key
+    const nameOf = (row: Row) => (isShared || isEmpty(key(row)) ? asText(row) : key(row))
+    if (asText(next.map(nameOf)) === asText(known.slice(known.length - next.length).map(nameOf))) return known
     const names = new Set(known.map(nameOf))
     return [...known, ...next.filter(row => isEmpty(key(row)) || !names.has(nameOf(row)))]
   }
@@ -138,7 +141,7 @@ export function usePagedList<Row, Conditions>(
           latest.value = { from, to: 1 }
         }
       }
-      let found: Row[] = []
+      let found = from === 1 ? [] : rows.value
       let more = true
       for (let pageNo = from; more && pageNo <= latest.value.to; pageNo++) {
         const { data } = await asOpening(openPage, () => send(() => load(asked, pageNo, PAGE_SIZE)))
@@ -151,11 +154,12 @@ export function usePagedList<Row, Conditions>(
         }
         total = data?.total ?? 0
         const next = data?.list ?? data?.data ?? []
-        found = join(found, next)
-        more = end === 'shortPage' ? next.length >= PAGE_SIZE : next.length > 0 && !data?.isLastPage
+        const joined = join(found, next)
+        more = joined !== found && !data?.isLastPage && (end === 'isLastPage' || next.length >= PAGE_SIZE)
+        found = joined
         if (from === 1 && by === 'itself') latest.value = { from, to: Math.max(latest.value.to, reach(found)) }
       }
-      rows.value = from === 1 ? withoutCopies(found) : join(rows.value, found)
+      rows.value = from === 1 ? withoutCopies(found) : found
       shown = JSON.stringify(asked)
       state.value = more ? 'more' : 'end'
       openPage.hasLoaded = true
@@ -225,17 +229,6 @@ export function usePagedList<Row, Conditions>(
       rows.value = rows.value.map(changed)
       hasMoved = true
       if (state.value === 'loading' || state.value === 'refreshing') void renew() // The answer may be older.
-    },
-
-    /**
-     * For a form that adds to this list, or changes a row of it: after a lost answer, loads the list, so that the user
-     * sees whether something was stored. Once it has loaded, he isn't asked before another try.
-     */
-    async look(isChanged = false): Promise<void> {
-      const name = nameOfPage(openPage)
-      if (!doubtAbout(name)) return
-      await (isChanged ? renew() : showNew())
-      if (state.value !== 'failed') forgetTry(name)
     },
   }
 }

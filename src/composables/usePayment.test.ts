@@ -39,6 +39,8 @@ vi.mock('@/shell/feedback', () => ({
 }))
 vi.mock('@/device/storage', () => ({
   storage: {
+    get: (key: string) => phone.stored[key] ?? '',
+    set: (key: string, value: string) => (phone.stored[key] = value),
     getRecord: (key: string) => phone.stored[key] && JSON.parse(phone.stored[key]),
     setRecord: (key: string, record: unknown) => (phone.stored[key] = JSON.stringify(record)),
     remove: (key: string) => delete phone.stored[key],
@@ -68,7 +70,9 @@ beforeEach(() => {
 const statuses = (...answers: (number | string)[]) =>
   resultOf.mockReset().mockImplementation(async () => {
     const status = answers.shift()
-    return typeof status === 'string' ? Promise.reject(status) : answer({ status, result: '余额不足' })
+    return typeof status === 'string'
+      ? Promise.reject(status)
+      : answer({ status, result: '余额不足', costAmount: undefined })
   })
 
 type Options = Parameters<typeof usePayment<{ orderId: number }>>[0]
@@ -93,25 +97,34 @@ const QUESTION = '支付5.00元，是否确认提交信息?'
 const DOUBT = '上次支付5.00元还没有结果，可能已经成功。'
 const lost = () => Promise.reject(new LostAnswer('cost_retainage_pay_amount_bank', '系统异常！'))
 
-/** How a payment ends, what the page shows and says, and whether who pays the same again reads that it may be done. */
-test.each<[string, Partial<Options>, (number | string)[], string, string[], boolean]>([
-  ['the bank has paid', {}, [1, 2], 'done', [], false],
-  ['the answer is the result', { order: undefined }, [], 'done', [], false],
-  ['the bank refuses it later', {}, [1, 3], 'form', ['支付失败 余额不足'], false],
-  ['it is refused', { send: () => Promise.reject('余额不足') }, [], 'form', ['支付失败 余额不足'], false],
-  ['no answer comes', { send: lost }, [], 'form', ['未收到平台答复，尾款支付可能已经成功。请在交易明细中查询。'], true],
+/** How a payment ends, what the page shows and says, and what the question of who pays the same again says of it. */
+test.each<[string, Partial<Options>, (number | string)[], string, string[], string]>([
+  ['the bank has paid', {}, [1, 2], 'done', [], ''],
+  ['the answer is the result', { order: undefined }, [], 'done', [], ''],
+  ['the bank refuses it later', {}, [1, 3], 'form', ['支付失败 余额不足'], ''],
+  ['it is refused', { send: () => Promise.reject('余额不足') }, [], 'form', ['支付失败 余额不足'], ''],
+  [
+    'no answer comes',
+    { send: lost },
+    [],
+    'form',
+    ['未收到平台答复，尾款支付可能已经成功。请在交易明细中查询。'],
+    DOUBT,
+  ],
   [
     'the answer names no order',
     { send: async () => answer(null) },
     [],
     'form',
     ['未收到平台答复，尾款支付可能已经成功。请在交易明细中查询。'],
-    true,
+    DOUBT,
   ],
-  ['the bank is still at work', {}, [1, 1, 1, 1], 'sent', [], true],
-  ['the bank doesn’t know the order', {}, ['银行订单不存在'], 'sent', [], true],
-  ['the app is closed before the answer', { send: () => new Promise(() => {}) }, [], 'form', [], true],
-])('%s', async (_, options, answers, state, said, isInDoubt) => {
+  ['the bank is still at work', {}, [1, 1, 1, 1], 'sent', [], DOUBT],
+  ['the bank pays after the page is closed', {}, [1, 1, 1, 2], 'sent', [], '上次支付5.00元已成功。'],
+  ['the bank refuses after the page is closed', {}, [1, 1, 1, 3], 'sent', [], '上次支付5.00元失败（余额不足）。'],
+  ['the bank doesn’t know the order', {}, ['银行订单不存在', '银行订单不存在'], 'sent', [], DOUBT],
+  ['the app is closed before the answer', { send: () => new Promise(() => {}) }, [], 'form', [], DOUBT],
+])('%s', async (_, options, answers, state, said, doubt) => {
   statuses(...answers)
   const payment = open(options)
   void payment.submit.run()
@@ -120,9 +133,9 @@ test.each<[string, Partial<Options>, (number | string)[], string, string[], bool
   closePage()
   const again = open()
   expect(again.state.value, 'no old result stands in the way of a new payment').toBe('form')
-  statuses(2)
   await again.submit.run()
-  expect(phone.asked[1]).toBe((isInDoubt ? DOUBT : '') + QUESTION)
+  expect(phone.asked[1]).toBe(doubt + QUESTION)
+  statuses(2)
   await wait(5000)
   expect(again.state.value).toBe('done')
   await open().submit.run()
@@ -144,7 +157,12 @@ test('the form that the payment is for would pay the same, too', async () => {
   phone.page.onward = () => {}
   await open().submit.run()
   closePage()
-  expect(doubtAbout(nameOfPage(phone.below as never))).toBe(DOUBT)
+  resultOf.mockReturnValueOnce(new Promise(() => {}))
+  const reads = () => doubtAbout(nameOfPage(phone.below as never))
+  const slow = reads()
+  await wait(3000)
+  expect(await slow, 'the bank doesn’t answer').toBe(DOUBT)
+  expect([await reads(), await reads()], 'said once').toEqual(['上次支付5.00元已成功。', ''])
 })
 
 test.each([
@@ -166,7 +184,7 @@ test('an order that is kept is followed after a restart, for the same payment on
   expect(open({ ...kept, of: 'XS2' }).state.value).toBe('form')
   const again = open(kept)
   await wait(5000)
-  expect([again.state.value, again.result.value.costAmount]).toEqual(['done', 5])
+  expect([again.state.value, again.result.value.costAmount], 'the bank doesn’t repeat the amount').toEqual(['done', 5])
   statuses(1)
   await open(kept).submit.run()
   expect(phone.asked, 'the first one is in doubt no longer').toEqual([QUESTION, QUESTION])

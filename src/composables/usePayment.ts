@@ -7,7 +7,7 @@ import { tell, waitWithUser } from '@/shell/feedback'
 import { onPageClose, onPageShow, openPageOf } from '@/shell/page'
 import { goBack, openPages, pageBelow, topPage } from '@/shell/stack'
 import { isLoggedIn } from '@/store/session'
-import { doubtAbout, forgetTry, nameOfPage, noteTry } from '@/store/tries'
+import { doubtAbout, forgetTry, lastTry, nameOfPage, noteTry } from '@/store/tries'
 import { bigDivide, bigMultipy, type Numeric } from '@/util/bigNumberHelpers'
 import { showAmount } from '@/util/utils'
 import { PaymentResultPoller } from './PaymentResultPoller'
@@ -52,13 +52,6 @@ interface PaymentOptions<Reply> {
   reading?: Reading
 }
 
-/** The bank's order that is being followed. */
-interface SentOrder {
-  orderId: BankOrder['orderId']
-  fen: number
-  of: string
-}
-
 /**
  * Makes a payment: asks the user, sends it, and waits for the result. `PaymentPage` shows it around the page's form.
  *
@@ -85,15 +78,19 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
   const result = shallowRef<PaymentResult>({})
   /** the page will close by itself in a few seconds */
   const isLeaving = ref(false)
-  let sent: SentOrder | undefined
+  /** the bank's order that is being followed */
+  let orderId: BankOrder['orderId'] = ''
+  /** its amount, in fen */
+  let paid = 0
   let endTry: ReturnType<typeof noteTry> = () => {}
 
   /** In whole fen. A calculated fee may have a fraction more, which can't be paid and would stay due for ever. */
   const fen = () => bigMultipy(options.amount(), 100, 0)
 
-  function succeed(outcome: PaymentResult, paid = sent?.fen): void {
+  function succeed(outcome: PaymentResult): void {
     end('done')
-    result.value = { costAmount: bigDivide(paid, 100), ...outcome } // The bank may not repeat the amount.
+    // The bank may not repeat the amount.
+    result.value = { ...outcome, costAmount: outcome.costAmount || bigDivide(paid, 100) }
     state.value = 'done'
   }
 
@@ -123,16 +120,15 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
   onPageShow(cause => {
     if (cause === 'open') return
     void account.reload()
-    if (state.value === 'sent' && sent) void poller.ask(sent.orderId)
+    if (state.value === 'sent') void poller.ask(orderId)
   })
 
-  function follow(order: SentOrder): void {
-    sent = order
+  function follow(): void {
     state.value = 'sent'
     if (key) {
-      storage.setRecord(key, order)
-      void poller.ask(order.orderId)
-    } else poller.follow(order.orderId)
+      storage.set(key, String(orderId))
+      void poller.ask(orderId)
+    } else poller.follow(orderId)
     if (!isBrief) return
     endTry('done') // The bank has taken the order, and its result stands in the transactions.
     isLeaving.value = openPages.value.length > 1
@@ -141,18 +137,20 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
   }
 
   async function pay(): Promise<void> {
-    const due = fen()
+    paid = fen()
     // The form below would pay for the same, too.
     const tries = [of, ...(page.onward && below ? [nameOfPage(below)] : [])].map(subject =>
-      noteTry(subject, showAmount(bigDivide(due, 100))),
+      noteTry(subject, showAmount(bigDivide(paid, 100))),
     )
     endTry = how => tries.forEach(endOne => endOne(how))
-    sent = undefined
     try {
-      const { data } = await options.send(due).finally(waitWithUser(notice))
-      if (!options.order) succeed((data as PaymentResult | null) ?? {}, due)
-      else if (data) follow({ orderId: options.order(data), fen: due, of })
-      else throw new LostAnswer('', '')
+      const { data } = await options.send(paid).finally(waitWithUser(notice))
+      if (!options.order) succeed((data as PaymentResult | null) ?? {})
+      else if (data) {
+        orderId = options.order(data)
+        endTry({ orderId })
+        follow()
+      } else throw new LostAnswer('', '')
     } catch (refusal) {
       if (!(refusal instanceof LostAnswer)) {
         ignoreRefusal(refusal)
@@ -163,15 +161,17 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
     }
   }
 
-  const left = key && storage.getRecord<SentOrder>(key)
-  if (left && left.of === of) {
+  const left = key && lastTry(of)?.orderId
+  if (left && storage.get(key) === String(left)) {
+    orderId = left
+    paid = fen()
     endTry = () => forgetTry(of)
-    follow(left)
+    follow()
   }
 
   const submit = useSubmit({
     check: () => options.check?.() ?? (fen() > 0 ? undefined : '没有待付金额'),
-    question: () => `${doubtAbout(of)}${verb}${showAmount(bigDivide(fen(), 100))}元，是否确认提交信息?`,
+    question: async () => `${await doubtAbout(of)}${verb}${showAmount(bigDivide(fen(), 100))}元，是否确认提交信息?`,
     reading,
     send: pay,
     lost: { text: `${business}可能已经成功。请在交易明细中查询。`, isChecked: true },

@@ -1,101 +1,103 @@
-import { type Ref, ref } from 'vue'
-import { ask, tell, toast } from '@/shell/feedback'
+import { type Ref, shallowRef } from 'vue'
+import { ask, tell } from '@/shell/feedback'
 import { openPageOf } from '@/shell/page'
 import { changesIn } from '@/util/changes'
 import { sameFacts } from '@/util/sameFacts'
-import type { CardData } from './useCardData'
 import type { PagedListState } from './usePagedList'
 
-type Loaded = Pick<CardData, 'state' | 'reload' | 'reason'> & { data?: Readonly<Ref<unknown>> }
-
-interface ReadingOptions {
-  /** loads the record again */
-  card: Loaded
+interface ReadingOptions<Whole> {
+  /** the record that the page works on, and how to load it again */
+  card: { data: Ref<Whole | undefined>; again: () => Promise<Whole | undefined> }
   /**
    * The values that the user decides on, or that a form was filled with. Not the whole record, because some part of it
    * always changes. If one has changed, the user reads the old and the new value. For that it must be a text and needs a
-   * name: a Chinese one here, as in `{ 总额: showAmount(sumAmt) }`, or a field of the form with the same name.
+   * name: a Chinese one here, as in `{ 总额: showAmount(sumAmt) }`, or a field of the form with the same name. `byRow` is for
+   * rows.
    */
-  matters: () => unknown
+  matters: (record: Whole) => unknown
   /** the name of the record, for the question: "运单" */
   subject: string
+  /** The user types none of these values himself. So he sees the new ones in place of the old. */
+  isDecision?: boolean
 }
 
 /** Asks once if somebody else has changed the record that the user works on. */
 export interface Reading {
   /** Called when the user taps. What loads after that doesn't count as read. */
-  begin?: () => void
-  /** Loads the record again. If it has changed, the user is asked whether to go on. Resolves to whether he does. */
+  begin: () => void
+  /** Compares the record. If it has changed, the user is asked whether to go on. Resolves to whether he does. */
   isWanted: () => Promise<boolean>
-  /** After a refusal: loads the record again, and tells the user what has changed. */
-  reload: () => Promise<unknown>
+  /** After a refusal or a lost answer: tells the user what has changed. Resolves to whether something has. */
+  tellChanges: () => Promise<boolean>
 }
 
 /**
  * Loads a record again just before something about it is sent, because a colleague may have changed it. `useSubmit` and
- * `usePayment` take it as `reading`. What the user has typed stays as it is.
+ * `usePayment` take it as `reading`. The form stays as it is, and goes out with the record that it was filled from. If the
+ * record can't be loaded, the platform decides.
  *
  *     const card = useCardData(() => tradeApi.query_settle_confirm({ id }))
- *     const reading = useReading({ card, matters: () => ({ 金额: showAmount(card.data.value?.amount) }), subject: '结算' })
+ *     const reading = useReading({ card, matters: ({ amount }) => ({ 金额: showAmount(amount) }), subject: '结算' })
  *     const confirm = useSubmit({ reading, question: '…', send: … })
  */
-export function useReading({ card, matters, subject }: ReadingOptions): Reading {
+export function useReading<Whole>({ card, matters, subject, isDecision }: ReadingOptions<Whole>): Reading {
   const page = openPageOf()
-  const factsNow = (): unknown => JSON.parse(JSON.stringify(matters() ?? null))
-  let read: unknown
+  const factsOf = (record?: Whole): unknown => JSON.parse(JSON.stringify((record && matters(record)) ?? null))
+  /** the record as the user has read it last: on the page, or in a question */
+  let read: Whole | undefined
+  /** the one that was on the page then */
+  let shown: Whole | undefined
+  let question = 0
 
   /** The Chinese names in a path, or the label of the form's field. */
   function nameOf(path: readonly string[]): string | undefined {
     const names = path.filter(part => /\p{Script=Han}/u.test(part))
     if (names.length) return names.join('')
-    const field = page.scroller?.parentElement?.querySelector(`[data-field="${path.join('.')}"] label`)
+    const field = page.scroller?.parentElement?.querySelector(`[data-field="${CSS.escape(path.join('.'))}"] label`)
     return field?.textContent?.replace('：', '')
   }
 
-  /** The platform has answered without a record. The page says why. */
-  const isGone = () => !!card.data && !card.data.value
-
-  /** What has changed, as a sentence. Empty if nothing has, or if the platform doesn't show the record any more. */
-  async function findChanges(): Promise<string> {
-    const before = read ?? factsNow()
-    await card.reload()
-    if (card.state.value !== 'loaded' || isGone()) return ''
-    const now = factsNow()
+  /** What has changed, as a sentence, and the record as it is now. */
+  async function findChanges(): Promise<{ text: string; now: Whole } | undefined> {
+    const mine = ++question
+    const now = await card.again()
+    if (!now || mine !== question) return
+    const [before, facts] = [factsOf(read), factsOf(now)]
     read = now
-    if (sameFacts(before, now)) return ''
-    const changes = changesIn(before, now, nameOf)
-    return `${subject}信息已更新${changes.length ? `：${changes.join('，')}` : ''}。`
+    if (sameFacts(before, facts)) return
+    const changes = changesIn(before, facts, nameOf)
+    return { text: `${subject}信息已更新${changes.length ? `：${changes.join('，')}` : ''}。`, now }
   }
 
   return {
     begin() {
-      read = factsNow()
+      if (card.data.value !== shown) read = shown = card.data.value
     },
     async isWanted() {
       const changes = await findChanges()
-      // Without any answer the next command would not arrive either. A refusal is up to that command.
-      if (card.state.value === 'failed' && !card.reason?.value) {
-        toast('加载失败，请重试')
-        return false
-      }
-      return !isGone() && (!changes || ask(changes, { confirmText: '仍然提交', cancelText: '查看修改', page }))
+      if (!changes) return true
+      const cancelText = isDecision ? '查看修改' : '返回修改'
+      const goesOn = await ask(changes.text, { confirmText: '仍然提交', cancelText, page })
+      if (isDecision && goesOn)
+        read = shown // If that is refused, he gets the new record.
+      else if (isDecision) card.data.value = changes.now
+      return goesOn
     },
-    async reload() {
+    async tellChanges() {
       const changes = await findChanges()
-      if (changes) void tell(changes, { page })
+      if (!changes || card.data.value !== shown) return false // The page has loaded it again by itself.
+      if (isDecision) card.data.value = changes.now
+      void tell(changes.text, { page })
+      return true
     },
   }
 }
 
 /** For a record that can only be loaded with its list. */
-export function cardInList<Row>(list: PagedListState<Row>): Loaded {
-  const state = ref<'loaded' | 'failed'>('loaded')
-  return {
-    state,
-    reason: list.reason as Readonly<Ref<string>>,
-    async reload() {
-      await list.renew()
-      state.value = list.state.value === 'failed' ? 'failed' : 'loaded'
-    },
-  }
-}
+export const cardInList = <Row extends { id?: unknown }>(list: PagedListState<Row>, row: Row | undefined) => ({
+  data: shallowRef(row),
+  async again(): Promise<Row | undefined> {
+    await list.renew()
+    return list.rows.value.find(({ id }) => id === row?.id)
+  },
+})

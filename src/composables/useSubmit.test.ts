@@ -55,6 +55,7 @@ vi.mock('@/shell/feedback', () => ({
     say(about ? `${about}：${text}` : text)
     return world.confirms
   },
+  hasBegun: () => world.covers > 0,
   waitWithUser: () => {
     world.covers++
     return () => world.covers--
@@ -231,14 +232,17 @@ test('an answer that is lost after the submit has succeeded is not taken for its
   expect(world.log).toEqual(['已提交', LOST])
 })
 
-test('the page that an answer names opens only if the user is still waiting, who may leave meanwhile', async () => {
+test('the page that an answer names opens only if the user is still waiting, who may leave meanwhile or begin another step', async () => {
   const open = vi.fn()
   const send = vi.fn(async () => (world.log.push(world.covers), done))
-  const { run } = useSubmit({ send, open, lost })
+  const { run } = useSubmit({ send, open, done: '已打开', lost })
   await run()
+  world.covers = 1 // another step
+  await run()
+  world.covers = 0
   world.top.value = { route: 'pages/Home/MsgList' }
   await run()
-  expect([open.mock.calls.length, world.log]).toEqual([1, [0, 0]])
+  expect([open.mock.calls.length, world.log]).toEqual([1, [0, '已打开', 1, 0]])
 })
 
 const DUE = { page: 'pages/sellerCenter/shopManage/performancePayment', query: { info: {} } } as const
@@ -272,14 +276,14 @@ test('a record that is stored before it is paid is shown on its list, and the fo
 })
 
 test('who doesn’t go on with a changed record sends nothing; after a refusal it is loaded again', async () => {
-  const reading = { isWanted: vi.fn(async () => false), reload: vi.fn() }
+  const reading = { begin: vi.fn(), isWanted: vi.fn(async () => false), tellChanges: vi.fn(async () => false) }
   const send = vi.fn(() => Promise.reject('报价已撤销'))
   const { run } = useSubmit({ reading, question: '确认?', send, lost })
   await run()
-  expect([send.mock.calls.length, reading.reload.mock.calls.length]).toEqual([0, 0])
+  expect([send.mock.calls.length, reading.tellChanges.mock.calls.length]).toEqual([0, 0])
   reading.isWanted.mockResolvedValue(true)
   await run()
-  expect([send.mock.calls.length, reading.reload.mock.calls.length]).toEqual([1, 1])
+  expect([send.mock.calls.length, reading.tellChanges.mock.calls.length]).toEqual([1, 1])
 })
 
 const noAnswer = () => Promise.reject(new LostAnswer('create_bill', LOST))
@@ -304,9 +308,10 @@ test.each<[string, () => Promise<typeof done>, boolean]>([
     await useSubmit({ ...options, send: () => Promise.reject('库存不足') }).run()
     return world.log[0]
   }
-  // After a refusal the first try is still in doubt. It is no matter of another record, or of another company.
-  for (let tries = 0; tries < 2; tries++)
-    expect(await next()).toEqual(isInDoubt ? expect.stringMatching(AGAIN) : '是否确认提交？')
+  // After a refusal the first try is still in doubt, whichever way leads to the form. It is no matter of another record,
+  // or of another company.
+  for (const query of [{}, { tabIndex: 1 }])
+    expect(await next(1, query)).toEqual(isInDoubt ? expect.stringMatching(AGAIN) : '是否确认提交？')
   expect([await next(2), await next(1, { id: 7 })]).toEqual(['是否确认提交？', '是否确认提交？'])
   openPage()
   world.company = 1

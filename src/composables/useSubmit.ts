@@ -2,7 +2,7 @@ import { readonly, type Ref, ref, shallowRef } from 'vue'
 import type { Answer } from '@/api/answer'
 import type { CommandName } from '@/api/commandName'
 import { ignoreRefusal, LostAnswer, refusalText } from '@/api/httpRequest'
-import { ask, STILL_WAITING, tell, toast, waitWithUser } from '@/shell/feedback'
+import { ask, hasBegun, STILL_WAITING, tell, toast, waitWithUser } from '@/shell/feedback'
 import { onPageShow, openPageOf } from '@/shell/page'
 import type { PageLink } from '@/shell/pageLinks'
 import { followLink, goBack, showMade, topPage } from '@/shell/stack'
@@ -62,8 +62,8 @@ interface Options<T, Subject extends unknown[]> {
   /** How long to wait before that, in ms, so that the message of success can be read. */
   wait?: number | ((answer: Answer<T>, ...subject: Subject) => number)
   /**
-   * Opens what the answer names, for commands that store nothing. So the user may leave the page meanwhile. Then it
-   * doesn't open.
+   * Opens what the answer names, for commands that store nothing. So the user may leave the page meanwhile, or begin
+   * something else. Then it doesn't open.
    */
   open?: (answer: Answer<T>, ...subject: Subject) => unknown
   /**
@@ -133,7 +133,8 @@ const valueOf = <Value, Given extends unknown[]>(value: Value | ((...given: Give
  * The arguments of `run` are passed to all these functions. If several buttons share one `useSubmit`, as on the rows of
  * a list, `busyWith` tells whether one of them was pressed. `RecordCard` takes the whole result as the action of a button.
  *
- * However it ends, the user is told. A text that `send` or `question` throws is shown, too.
+ * However it ends, the user is told. A text that `send` or `question` throws is shown, too. `run` resolves to true, but
+ * not if there is a mistake in the form, or if it wasn't taken although the record hasn't changed.
  */
 export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOptions<T, Subject>) {
   const { reading, list, next, lost } = options
@@ -156,20 +157,21 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
 
   const nameOf = (record: unknown) => list?.nameOf?.(record as never) || record
 
-  async function run(...subject: Subject): Promise<void> {
+  async function run(...subject: Subject): Promise<boolean | void> {
     if (onward && !list) return goOn()
     // The event has the time of the tap itself. A busy phone may handle it much later.
     const tap = { subject, time: globalThis.event?.timeStamp ?? NaN }
     if (isSameTap(tap, last)) return
     if (current.value || (list && page.isSettling)) return toast(STILL_WAITING)
+    let isTaken = true
     const free = options.open ? () => {} : waitWithUser(options.mask)
     try {
       const wrong = options.check?.(...subject)
       if (wrong) return toast(wrong)
       last = tap
       current.value = subject
-      reading?.begin?.()
-      if (await isWanted(...subject)) await carryOut(...subject)
+      reading?.begin()
+      if (await isWanted(...subject)) isTaken = await carryOut(...subject)
     } catch (reason) {
       tellRefusal(reason)
     } finally {
@@ -177,28 +179,31 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
       busy.value = false
       if (!(list && page.isSettling)) current.value = undefined
     }
+    // It may have been refused because the record has changed, or done without an answer.
+    return isTaken || !!(await reading?.tellChanges())
   }
 
   /** Asks the user to confirm, if there is something to ask. */
   async function isWanted(...subject: Subject): Promise<boolean> {
     const usual = await valueOf(options.question, ...subject)
-    const doubt = isNoted ? doubtAbout(nameOfPage(page)) : ''
+    const doubt = isNoted ? await doubtAbout(nameOfPage(page)) : ''
     const question = doubt ? doubt + (usual || '确定再次提交？') : usual
     const [record, ...others] = [subject[0]].flat()
     const about = others.length ? undefined : recordTitles.get(record as object)
     if (question && !(await ask(question, { page, about, grave: valueOf(options.grave, ...subject) }))) return false
     busy.value = true
-    // After a lost answer the record may have changed by that very try. Nobody is asked twice.
-    return !reading || !!doubt || reading.isWanted()
+    return !reading || reading.isWanted()
   }
 
-  async function carryOut(...subject: Subject): Promise<void> {
+  /** Resolves to whether the platform has taken it. */
+  async function carryOut(...subject: Subject): Promise<boolean> {
     const { stops } = page
     const sent = await deliver(...subject).catch(fail)
-    if (!sent) return
+    if (!sent) return false
     const records = [subject[0]].flat().map(nameOf)
     if (options.removes && list?.rows) list.rows.value = list.rows.value.filter(row => !records.includes(nameOf(row)))
     await conclude([sent.answer, ...subject], page.stops === stops)
+    return true
   }
 
   async function deliver(...subject: Subject): Promise<{ answer: Answer<T> }> {
@@ -235,8 +240,6 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
     if (reason instanceof Error) throw reason // a fault of the app
     if (isLost(reason)) return tellLost(reason)
     tellRefusal(reason)
-    // It may have been refused because the record has changed.
-    await reading?.reload()
   }
 
   /** The user may have read the platform's reason already. */
@@ -256,10 +259,11 @@ export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOpti
 
   /** Tells the result, and leads on from there. */
   async function conclude(outcome: Outcome, isAwaited: boolean): Promise<void> {
-    if (options.open) return void (isTop() && isAwaited && (await options.open(...outcome)))
+    if (options.open && !(isTop() && isAwaited && !hasBegun())) return
     const bill = options.due?.(...outcome)
-    if (!bill) toast(valueOf(options.done, ...outcome))
     if (bill) return letPay(outcome, bill)
+    toast(valueOf(options.done, ...outcome))
+    await options.open?.(...outcome)
     const wait = valueOf(options.wait, ...outcome)
     if (wait) await new Promise(resolve => setTimeout(resolve, wait))
     await finish(outcome)

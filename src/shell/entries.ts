@@ -16,8 +16,7 @@ export interface Touched {
   /** its text before */
   before: string
   /**
-   * The card around it. Without that it doesn't count any more: the user has deleted a row, or a colleague has done what
-   * the form was for. In a folded card it does.
+   * The card around it. Without that it doesn't count any more: the user has deleted a row. In a folded card it does.
    */
   card: Element
 }

@@ -39,11 +39,13 @@ export const shownMasks = computed(() => masks.filter(({ page }) => page === sho
 export const question = computed(() => dialogs.find(({ page }) => !page || page === shownPage.value))
 
 const isStep = ({ page }: { page?: object }) => !page
+/** Something that changes the platform's data is on its way, or waits for the user's word. */
+export const hasBegun = (): boolean => masks.some(isStep)
 /** how many sheets are open in which the user decides something for the step that is on its way */
 const sheets = ref(0)
 
 /** Something that changes the platform's data is on its way: the whole app takes no tap, no typing and no way back. */
-export const isWaiting = computed(() => masks.some(isStep) && !question.value && !sheets.value)
+export const isWaiting = computed(() => hasBegun() && !question.value && !sheets.value)
 
 /** What the user waits for now, in words. */
 export const busyText = computed(() => (isWaiting.value ? masks.filter(isStep) : shownMasks.value).slice(-1)[0]?.text)
@@ -163,7 +165,7 @@ export const decideInSheet = <T>(deciding: Promise<T>): Promise<T> => {
 
 /** Resolves when no step is on its way. */
 export const untilFree = async (): Promise<void> => {
-  if (masks.some(isStep)) await new Promise(free => watch(() => masks.some(isStep), free, { once: true }))
+  if (hasBegun()) await new Promise(free => watch(hasBegun, free, { once: true }))
 }
 
 /** Nobody waits any longer for the steps that are on their way: the session has ended, or they need no waiting. */

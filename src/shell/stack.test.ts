@@ -301,6 +301,16 @@ test('the login opens on top of the pages when the session has ended, until the 
   expect(closeLogin()).toBe(false)
 })
 
+test('the login opens once, however close together two commands ask for it', async () => {
+  for (let gap = 0; gap < 6; gap++) {
+    await startOver('/pages/Home/index')
+    const first = openLogin()
+    for (let moment = 0; moment < gap; moment++) await null
+    await Promise.all([first, openLogin()])
+    expect(pages(), `${gap}`).toEqual(['Home/index', 'Login/index'])
+  }
+})
+
 test('a question is shown only on its own page, and refused when that closes', async () => {
   await openPage('/pages/Home/MsgList')
   const asked = ask('Pay?')

@@ -331,7 +331,10 @@ export const startOver = <Name extends PageRoute, Given extends QueryOf<Name>>(
 /** Opens the login on top of all pages when the session has ended. They stay as they are for the user's return. */
 export async function openLogin(): Promise<void> {
   endWaiting()
-  if (stack.value.length && !stack.value.some(({ task }) => task === 'login')) await push(`/${ENTRY_PAGE}`)
+  const isDone = () => !stack.value.length || stack.value.some(({ task }) => task === 'login')
+  if (isDone()) return
+  const page = await buildWanted(`/${ENTRY_PAGE}`)
+  if (page && !isDone()) show([...stack.value, page]) // Another command may have opened it a moment ago.
 }
 
 /** Closes the login when the same user is back. False if there are no pages below it to go back to. */

@@ -137,8 +137,8 @@ export interface DlvyDemand extends FreightTerms {
   businessType?: number
   publishDate?: number | null
   /** the yards that the addresses were taken from */
-  deliveryMaterialName?: string | null
-  transportMaterialName?: string | null
+  deliveryMaterialName?: string
+  transportMaterialName?: string
   /** Trap: 0 is a directed demand, for its members only. */
   isSpecify?: number
   /** their ids, joined by "," */

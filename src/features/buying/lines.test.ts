@@ -1,4 +1,3 @@
-import dayjs from 'dayjs'
 import { expect, it, test } from 'vitest'
 import type { PricedLine } from '@/api/commands/mall'
 import { asItCame } from '@/api/inForm'
@@ -28,20 +27,14 @@ it.each([
   expect(commonPriceSet(ids.map(priceSetId => ({ ...line, priceSetId })))).toBe(common)
 })
 
-test('new prices leave delivery dates ahead as they are, and a line that has none stands there too', () => {
-  const [today, soon] = [0, 3].map(days => dayjs().add(days, 'day').format('YYYY-MM-DD'))
-  const [past, ahead, leftOut] = [line, { ...line, id: 2, itemDeliveryDate: soon }, { ...line, id: 3 }]
-  expect(
-    withDates(
-      [
-        { ...ahead, price: 3500 },
-        { ...past, price: 3500 },
-      ],
-      [past, ahead, leftOut],
-    ),
-  ).toMatchObject([
-    { id: 2, price: 3500, itemDeliveryDate: soon },
-    { id: 1, price: 3500, itemDeliveryDate: today },
+test('new prices leave the delivery dates as they are, and a line that has none stands there too', () => {
+  const [other, leftOut] = [
+    { ...line, id: 2, itemDeliveryDate: '2024-03-08' },
+    { ...line, id: 3 },
+  ]
+  expect(withDates([{ ...other, price: 3500 }, line], [line, other, leftOut])).toMatchObject([
+    { id: 2, price: 3500, itemDeliveryDate: '2024-03-08' },
+    { id: 1, itemDeliveryDate: '2024-03-05' },
     { id: 3, price: undefined, amount: 0 },
   ])
 })

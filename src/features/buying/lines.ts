@@ -21,18 +21,14 @@ function withSums(line: CartLine): CartLine {
 }
 
 /**
- * The newly priced lines, with the delivery dates that the user has chosen, but none in the past. A line that the
- * platform has left out stays in the list, without a price.
+ * The newly priced lines, with the delivery dates that the user has chosen. A line that the platform has left out stays in
+ * the list, without a price.
  */
 export function withDates(priced: readonly CartLine[], lines: readonly PricedLine[]): PricedLine[] {
-  const dateOf = (line: CartLine): string => {
-    const date = lines.find(({ id }) => id === line.id)?.itemDeliveryDate ?? ''
-    return date > today() ? date : today()
-  }
   const leftOut = lines.filter(line => !priced.some(({ id }) => id === line.id))
   return [...priced.map(withSums), ...leftOut.map(line => ({ ...line, price: undefined, amount: 0 }))].map(line => ({
     ...line,
-    itemDeliveryDate: dateOf(line),
+    itemDeliveryDate: lines.find(({ id }) => id === line.id)?.itemDeliveryDate ?? today(),
   }))
 }
 

@@ -1,3 +1,4 @@
+import { asItCame } from '@/api/inForm'
 import type { SysAttachment } from '@/api/records/attachment'
 import type { CompanyCertification, CompanyRecord } from '@/api/records/certification'
 import type { UserRecord } from '@/api/records/user'
@@ -188,7 +189,7 @@ export function companyCertification(
 ): CompanyCertification {
   const { province, city, subBranchBankName, companyBankCode } = form.sysCompanyBankInfoDTO ?? {}
   return {
-    ...omit(form, NOT_SENT),
+    ...asItCame(omit(form, NOT_SENT)), // The others have a form of their own, however the record came.
     agree: true,
     capital: Number(form.capital),
     typeName: getLabelName(form.type, COMPANY_TYPE_OPTIONS),

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
+import { fieldAsItCame, inForm } from '@/api/inForm'
 import type { CompanyRecord } from '@/api/records/certification'
 import { canCancel, certificationDetail, companyOf } from './companyRecord'
 
@@ -60,6 +61,11 @@ test.each([
 ])('of %j the page shows %j', (record, shown) => {
   expect(certificationDetail({ roleType: '贸易商', ...record })).toMatchObject(shown)
 })
+
+test('the capital can be shown as the record gives it', async () => {
+  const { data } = await inForm('company_detail', { data: { roleType: '贸易商', capital: '5000.00' } })
+  expect(fieldAsItCame(certificationDetail(data), 'capital')).toBe('5000.00')
+}, 30_000)
 
 test('an auctioneer has his pictures in their places, and a company without any has one blank', () => {
   const [front, licence] = [

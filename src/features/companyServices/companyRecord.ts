@@ -5,10 +5,12 @@ import { type IdCardPictures, type Picture, storedPicture } from '@/features/cer
 import { formatDateShow } from '@/util/utils'
 
 /** Empties the dates that were never set. */
-const withoutUnsetDates = <Stored extends object>(record: Stored): Stored =>
-  Object.fromEntries(
+const withoutUnsetDates = <Stored extends object>(record: Stored): Stored => ({
+  ...record, // also keeps how it came
+  ...Object.fromEntries(
     Object.entries(record).map(([name, value]) => [name, typeof value === 'string' ? formatDateShow(value) : value]),
-  ) as Stored
+  ),
+})
 
 /** A company's record for its pages; empty if the record is a natural person's. */
 export const companyOf = (record: CompanyRecord | null): CompanyRecord =>

@@ -1,5 +1,6 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
 import type { Answer } from '@/api/answer'
+import { inBackground } from '@/api/commandModule'
 import { ignoreRefusal, LostAnswer, reasonText } from '@/api/httpRequest'
 import type { CustodyAccount } from '@/api/records/custodyAccount'
 import { isOffline } from '@/device/network'
@@ -50,10 +51,16 @@ export function useAccountRecord(questions: readonly Question[]) {
     state.value = outcomes.every(outcome => outcome === 'answered') ? 'loaded' : 'failed'
   }
 
+  /** The account as it is now, to compare it. */
+  async function again(): Promise<CustodyAccount> {
+    const now = await Promise.all(questions.map(question => inBackground(question).catch(ignoreRefusal)))
+    return Object.assign({}, ...now.map((answer, at) => answer?.data ?? parts[at]))
+  }
+
   onScopeDispose(() => {
     latest++
     newest = undefined
   })
 
-  return { data, state, reason, isAnswered, reload }
+  return { data, state, reason, isAnswered, reload, again }
 }

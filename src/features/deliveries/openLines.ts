@@ -19,14 +19,8 @@ export const openStock = ({ waitApplyNum, waitApplyWeight, curWeight }: OpenLine
 })
 
 /** The amounts that are still open, to compare them. */
-export const openAmounts = (order: OpenOrder | undefined) =>
-  byGoods(order?.orderDeliveryApplyItemVOS, same => sumsOf(same, 'waitApplyNum', 'waitApplyWeight'))
-
-/** The line with what is open of it by now: others may have taken some since the form was filled. */
-export const openNow = (line: LineToTake, order: OpenOrder | undefined): LineToTake => ({
-  ...line,
-  ...(order?.orderDeliveryApplyItemVOS?.find(({ id }) => id === line.id) ?? { waitApplyNum: 0, waitApplyWeight: 0 }),
-})
+export const openAmounts = ({ orderDeliveryApplyItemVOS: lines }: OpenOrder) =>
+  byGoods(lines, line => sumsOf([line], 'waitApplyNum', 'waitApplyWeight'))
 
 /** Whether a count is needed. A rest may have a weight but no pieces. */
 export const hasPieces = ({ waitApplyNum = 0, waitApplyWeight = 0 }: OpenLine): boolean =>

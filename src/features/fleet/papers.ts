@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { fieldAsItCame } from '@/api/inForm'
 import type { SysAttachment } from '@/api/records/attachment'
 import type { PaperRecords } from '@/api/records/fleet'
 import { type Attachments, useAttachments } from '@/composables/useAttachments'
@@ -40,8 +41,9 @@ export const papersOf = <Name extends string>(
 export const copiedPapers = <Name extends string>(papers: PaperLabels<Name>, row: Papers<Name>): Papers<Name> =>
   fieldsOf(papers, name => useAttachments({ maxCount: 1 }, row[name].items))
 
-/** The ids of the pictures, to send them. */
+/** The ids of the pictures as the platform has given them, to send them. */
 export const paperIds = <Name extends string>(
   papers: PaperLabels<Name>,
   row: Papers<Name>,
-): Record<Name, SysAttachment['id'] | ''> => fieldsOf(papers, name => row[name].items[0]?.id ?? '')
+): Record<Name, SysAttachment['id'] | ''> =>
+  fieldsOf(papers, name => fieldAsItCame(row[name].items[0] ?? { id: '' }, 'id') ?? '')

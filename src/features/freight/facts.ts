@@ -2,6 +2,7 @@ import type { FreightItem, FreightTerms } from '@/api/records/freight'
 import { type Fact, fact, money, wide } from '@/components/records'
 import { competeTypeList } from '@/config/appConfig'
 import { useAppStore } from '@/store/modules/app'
+import { byRow } from '@/util/changes'
 import { getLabelName, showTime, sumFormat, timestampToString, toFixed } from '@/util/utils'
 import { freightSettleMethods, isLumpSum, transportText } from './vocabulary'
 
@@ -90,11 +91,16 @@ export const agreedFacts = (
   hasTonPrice?: boolean,
 ): Fact[] => [...offeredFacts(item, terms, 4, hasTonPrice), yuan('运输金额：', item.quoteAmount)]
 
-/** What `facts` says about each of the goods, by its name. Several may have the same. */
+/** What `facts` says about each of the goods, for comparing. */
 export const goodsByName = (
   items: readonly FreightItem[] | null | undefined,
   facts: (item: FreightItem) => readonly Fact[],
-): Record<string, Record<string, string>>[] => (items ?? []).map(item => ({ [item.breed ?? '']: byLabel(facts(item)) }))
+): ReturnType<typeof byRow> =>
+  byRow(
+    items,
+    ({ breed }) => breed,
+    item => byLabel(facts(item)),
+  )
 
 /** Where goods come from and go to. */
 export const route = ({ startAddress, endAddress }: Pick<FreightTerms, 'startAddress' | 'endAddress'>): Fact[] => [

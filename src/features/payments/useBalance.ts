@@ -38,6 +38,10 @@ export function useBalance<Entry extends BalanceEntry>(
   const data = reactive(entry) as Entry
   const due = () => card.data.value && toFixed(dueOf(card.data.value))
   fillOnce<BalanceEntry>(data, card, () => ({ amt: due() }))
-  const reading = useReading({ card, matters: () => ({ 金额: showAmount(due()) }), subject: '待付金额' })
+  const reading = useReading({
+    card,
+    matters: balance => ({ 金额: showAmount(toFixed(dueOf(balance))) }),
+    subject: '待付金额',
+  })
   return { card, data, due, reading }
 }
