@@ -87,10 +87,14 @@ export function carryOut(command: string, data: unknown, token: string | undefin
   return handler(JSON.parse(JSON.stringify(data ?? {}), asMeant), open.has(command) ? undefined : userWith(token))
 }
 
+/** Commands that ask for a record. */
+const QUESTION = /^(query|get)_|detail/
+
 function settle(name: string, run: () => unknown): object {
   try {
-    const answer = run()
-    return { code: 200, ...(answer instanceof Reply ? answer : new Reply(answer ?? null, {})) }
+    const answer = run() ?? null
+    if (answer === null && QUESTION.test(name) && hasHabit('refuses')) throw refuse('未查询到记录')
+    return { code: 200, ...(answer instanceof Reply ? answer : new Reply(answer, {})) }
   } catch (failure) {
     if (failure instanceof Refusal) return { code: failure.code, mess: failure.message, data: null }
     // Not a refusal but a fault of the app or the sandbox: tell the command and the line.

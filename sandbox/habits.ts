@@ -6,9 +6,10 @@ import { timeText } from './world/basics.ts'
  * - codes such as a status or a yes, numbers of records, amounts and times as texts;
  * - amounts with their zeros, "13.00", and null in place of an amount of 0;
  * - nothing in place of null, which stands for empty texts then;
- * - it wants each record back as it gave it, see `keeping.ts`.
+ * - it wants each record back as it gave it, see `keeping.ts`;
+ * - where it has no record it refuses, instead of sending none.
  */
-export const HABITS = ['codes', 'ids', 'amounts', 'times', 'places', 'zeros', 'gaps', 'keeps'] as const
+export const HABITS = ['codes', 'ids', 'amounts', 'times', 'places', 'zeros', 'gaps', 'keeps', 'refuses'] as const
 export type Habit = (typeof HABITS)[number]
 
 let kept: readonly Habit[] = []
