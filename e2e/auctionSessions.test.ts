@@ -166,7 +166,7 @@ journey('a directed session reaches those who are invited, and is started again 
   await tap('确定')
   await see('报名信息已更新：场次由未结束改为已结束。')
   await tap('查看修改')
-  await see('该场次已结束，不能再通过报名')
+  await see('状态：已流标', '通过')
   await showList('已流标')
   await tap('重新发起', { near: name })
   await tap('确认')

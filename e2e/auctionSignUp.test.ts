@@ -8,6 +8,7 @@ import {
   login,
   open,
   page,
+  read,
   see,
   sentWith,
   serveAsUsual,
@@ -102,16 +103,14 @@ journey('a company reads the notice, signs up, pays its deposit later, and may b
   expect(await page.getByRole('button', { name: /^[1-5]$/ }).isDisabled()).toBe(true)
   await back()
   await gone('竞价须知')
-  // Nobody agrees to rules that he can't see.
+  // Rules whose picture is missing keep nobody out.
   const pictures = '**/platform/api/attachment/**'
   await page.route(pictures, route => route.abort())
   await beginSignUp()
   await see('加载失败')
-  await gone('同意并继续')
-  await page.unroute(pictures)
-  await tap('重新加载')
-  await readRules()
+  await read('竞价须知')
   await tap('同意并继续')
+  await page.unroute(pictures)
   await see('竞拍保证金缴纳', '5,000.00元', '澄江钢管有限公司')
 
   // Without paying, the user returns to the notice, and can continue later from the session. The deposit is shown even

@@ -64,7 +64,7 @@ journey('two companies bid against each other until one has won', async () => {
   await bid('2550')
   await see('当前价：2,550.00元')
   await standing('领先')
-  await bid('3500')
+  await bid('2575')
   await see('您的出价已领先，是否继续出价？')
   await other(async () => {
     // The other bidder sees that somebody leads, but not the own company.
@@ -95,25 +95,25 @@ journey('two companies bid against each other until one has won', async () => {
     await tap('钢筋头')
   })
 
-  // The first bidder no longer leads, so the question about bidding against oneself closes.
-  await see('当前价已变化，请核对后再出价')
-  await gone('您的出价已领先')
+  // The first bidder no longer leads, but still has his question, and bids.
   await standing('淘汰')
+  await see('当前价：2,560.50元', '您的出价已领先')
+  await tap('确定')
+  await see('出价成功', '当前价：2,575.00元')
+  await standing('领先')
   await type('出价：', '2600')
   await tap('更多')
-  await see('2,550.00', '2,560.50', '已全部加载完毕')
+  await see('2,560.50', '2,575.00', '已全部加载完毕')
   await back()
   await see('标的信息', '2600')
 
   line.isDown = true
   for (const socket of line.sockets) await socket.close()
   await other(async () => {
-    await bid('2580')
-    await see('您的出价已领先，是否继续出价？')
-    await tap('确定')
-    await see('当前价：2,580.00元')
+    await bid('2590')
+    await see('当前价：2,590.00元')
   })
-  await see('当前价：2,580.00元', '网络不稳定，正在重新读取当前价', '2600')
+  await see('当前价：2,590.00元', '网络不稳定，正在重新读取当前价', '2600')
   line.isDown = false
   await gone('网络不稳定')
 
@@ -176,6 +176,8 @@ journey('a slow line without a socket still tells a bidder the price, and a lost
   await tap('确认出价')
   await see('您的出价已领先，是否继续出价？')
   await tap('取消')
+  await back() // His bid is made, so he is not asked.
+  await see('竞卖详情')
   await askSandbox('next', { ...question, times: 0 })
 })
 

@@ -145,7 +145,16 @@ journey('a change keeps what the form does not show, and waits for its session',
   await tap('返回修改')
   await see('北岭冬储余料二次竞卖')
   await type('预展地点', '北岭大街8号')
+  // A price doesn't keep its number unseen when it becomes that of something else.
+  await tap('重量单位：吨', { near: '明细1' })
+  await tap('千克')
+  await choose('报盘方式', '按总价', { near: '明细2' })
   await tap('确认')
+  await see('请输入起拍价')
+  await type('起拍价', '150000', { near: '明细2' })
+  await type('加价幅度', '500', { near: '明细2' })
+  await tap('确认')
+  await see('螺纹钢 Φ16×12m起拍价由', '元/吨改为', '元/千克。线材', '改为150,000.00元。是否确认提交?')
   await tap('确定')
   await see('变更成功', '北岭冬储余料二次竞卖')
   expect(sent).toMatchObject([

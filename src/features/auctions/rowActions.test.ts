@@ -7,12 +7,12 @@ const [ENTRUSTED, OWN] = [0, 1]
 
 it.each<[status: number, isAuctionCompany: boolean | undefined, row: Partial<SessionRow>, actions: string]>([
   [0, SELLER, {}, '查看 场次提交 场次变更 删除场次'],
-  [-1, SELLER, {}, '查看 场次提交'],
+  [-1, SELLER, {}, '查看 场次提交 场次变更 删除场次'],
   [1, SELLER, {}, '查看 撤销提交'],
   [41, SELLER, { sessionSource: ENTRUSTED }, '查看 撤销提交'],
   [41, AUCTION_COMPANY, { sessionSource: ENTRUSTED }, '查看 审核'],
   [41, AUCTION_COMPANY, { sessionSource: OWN }, '查看 撤销提交'],
-  [41, UNKNOWN, { sessionSource: ENTRUSTED }, '查看'],
+  [41, UNKNOWN, { sessionSource: ENTRUSTED }, '查看 撤销提交'],
   [21, SELLER, {}, '查看 撤销变更'],
   [31, SELLER, {}, '查看 撤销终止'],
   [31, AUCTION_COMPANY, { sessionSource: ENTRUSTED }, '查看'],

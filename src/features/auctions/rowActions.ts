@@ -64,12 +64,12 @@ export const sessionActions: readonly SessionAction[] = [
   },
   {
     text: '场次变更',
-    statuses: groups.awaitRelease,
+    statuses: drafts,
     open: ({ id }) => openPage('/pages/sellerCenter/auctionManage/addNewAuction', { type: 'edit', id }),
   },
   {
     text: '删除场次',
-    statuses: groups.awaitRelease,
+    statuses: drafts,
     grave: true,
     command: 'delete_auction_session',
     wording: '删除场次',
@@ -126,15 +126,16 @@ export const sessionActions: readonly SessionAction[] = [
 
 const [ENTRUSTED, OWN] = SESSION_SOUREC_STATUS_OPTION.map(({ value }) => value)
 
-/** Checks the row's own status, not the tab's: old rows may still be shown just after a change of tab. */
+/**
+ * Checks the row's own status, not the tab's: old rows may still be shown just after a change of tab. A company whose role
+ * is unknown has the buttons of a seller.
+ */
 export function isOffered(
   { statuses, source, again }: SessionAction,
   row: SessionRow,
   isAuctionCompany: boolean | undefined,
 ): boolean {
   if (statuses && !statuses.includes(row.status)) return false
-  // Another's session must not look like the own one until the company has loaded.
-  if (source && isAuctionCompany === undefined) return false
   if (source === 'own' && isAuctionCompany && row.sessionSource !== OWN) return false
   if (source === 'entrusted' && !(isAuctionCompany && row.sessionSource === ENTRUSTED)) return false
   return !again || row.showResubmit === 'Y'

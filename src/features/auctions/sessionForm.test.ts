@@ -102,7 +102,6 @@ test.each<[Changes, string | undefined]>([
   [{ previewTimeBegin: undefined }, '请选择预展时间'],
   [{ previewTimeEnd: undefined }, '请选择预展时间'],
   [{ previewTimeEnd: day(2, 23, 59, 59) }, '周期不得低于2日'],
-  [{ previewTimeBegin: 1_700_000_000_000, previewTimeEnd: 1_700_300_000_000 }, '预展时间已过，请重新选择'],
   [{ sysAttachmentList: null }, '请上传附件'],
   [{ isSpecify: 0, auctionSessionSpecifyCompanyList: [] }, undefined],
   [{ isSpecify: 0, auctionSessionSpecifyCompanyList: [{ companyName: '青禾' }, {}] }, '请选择会员'],
@@ -127,7 +126,6 @@ test.each<[Changes, string | undefined]>([
 test.each<[Changes, string | undefined]>([
   [{ auctionSessionName: '', startAuctionEnrollNum: 0, lot: { estimatePrice: 2600 } }, undefined],
   [{ auctionContacts: '' }, '请输入联系人'],
-  [{ previewTimeBegin: 1_700_000_000_000, previewTimeEnd: 1_700_300_000_000 }, '预展时间已过，请重新选择'],
   [{ lot: { sellerMaterialName: '北岭钢铁贸易有限公司唐山丰润一库' } }, '最多输入15位'],
 ])('a session that starts again with %j: %s', (changes, text) => {
   expect(wrongIn('restart', changes)).toBe(text)

@@ -237,7 +237,9 @@ const lotChecks =
 const previewDays = ({ previewTimeBegin, previewTimeEnd }: SessionData) =>
   dayjs(previewTimeEnd).startOf('day').diff(dayjs(previewTimeBegin).startOf('day'), 'day')
 
-const isPast = ({ previewTimeEnd }: SessionData) => !!previewTimeEnd && dayjs(previewTimeEnd).isBefore(platformNow())
+/** Only for a question: the platform may take it. */
+export const isPreviewOver = ({ previewTimeEnd }: Pick<SessionData, 'previewTimeEnd'>): boolean =>
+  dayjs(previewTimeEnd).isBefore(platformNow())
 
 export const sessionChecks = (data: SessionData, mode: SessionMode): Check<SessionData>[] => [
   ...(mode === 'restart'
@@ -253,7 +255,6 @@ export const sessionChecks = (data: SessionData, mode: SessionMode): Check<Sessi
   ['previewTimeBegin', '请选择预展时间'],
   ['previewTimeBegin', '请选择预展时间', form => !form.previewTimeEnd],
   ['previewTimeBegin', '周期不得低于2日', form => previewDays(form) < 2],
-  ['previewTimeBegin', '预展时间已过，请重新选择', isPast],
   ['previewAddress', '预展地点不能为空'],
   ['attachments', '请上传附件'],
   ...(data.isSpecify === 0 ? inRows(data, 'memberList', [['companyName', '请选择会员']]) : []),

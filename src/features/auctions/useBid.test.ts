@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { ref } from 'vue'
+import { nextTick, type Ref, ref } from 'vue'
 import type { useLiveSession } from './useLiveSession'
 
 const said: string[] = []
@@ -27,15 +27,14 @@ vi.mock('@/api/auctionApi', () => ({
 }))
 const { useBid } = await import('./useBid')
 
-/** A lot that is being bid on. The price has become `later` when it is read again. */
-function lotAt(curPrice: number, later = curPrice, publicityStartPrice = 0) {
-  const price = ref({ curPrice })
+/** A lot that is being bid on. */
+function lotAt(curPrice: number, publicityStartPrice = 0) {
   return {
     session: ref({ status: 3, publicityStartPrice }),
     lot: ref({ id: 9, priceRange: 10, startPrice: 1000, weightUnit: '吨' }),
-    price,
+    price: ref({ curPrice }),
     isAskingPrice: ref(false),
-    refresh: vi.fn(async () => void (price.value = { curPrice: later })),
+    refresh: vi.fn(),
   } as unknown as ReturnType<typeof useLiveSession>
 }
 
@@ -46,7 +45,7 @@ beforeEach(() => {
 })
 afterEach(() => vi.useRealTimers())
 
-test('nobody who has been outbid is told that he leads', async () => {
+test('the question of the platform stays while others bid, and who confirms it bids', async () => {
   platform.check = Promise.resolve({ data: { type: 1, msg: '您的出价已领先，是否继续出价？' } })
   const live = lotAt(3000)
   const bid = useBid(live)
@@ -54,8 +53,9 @@ test('nobody who has been outbid is told that he leads', async () => {
   void bid.submit()
   await vi.waitFor(() => expect(dialogs).toHaveLength(1))
   Object.assign(live.price.value!, { curPrice: 3010 })
-  await vi.waitFor(() => expect(said).toEqual(['当前价已变化，请核对后再出价']))
-  expect(platform.bid).not.toHaveBeenCalled()
+  dialogs[0].answer(true)
+  await vi.waitFor(() => expect(platform.bid).toHaveBeenCalledWith({ dishId: 9, price: 3500 }))
+  expect(said).toEqual([])
 })
 
 test.each<[string, string, number, number, string | undefined, number?]>([
@@ -74,25 +74,11 @@ test.each<[string, string, number, number, string | undefined, number?]>([
   ['a later one there', '2600', 2550, 0, undefined, 1],
 ])('a bid far above what stands is asked about: %s', async (_, text, curPrice, type, question, isHidden) => {
   platform.check = Promise.resolve({ data: { type, msg: '继续？' } })
-  const bid = useBid(lotAt(curPrice, curPrice, isHidden))
+  const bid = useBid(lotAt(curPrice, isHidden))
   bid.type(text)
   void bid.submit()
   await vi.waitFor(() => expect(dialogs.length + platform.bid.mock.calls.length).toBe(1))
   expect(dialogs[0]?.message).toBe(question)
-})
-
-test.each([
-  ['is told where the line is dead', 3010, '当前价已变化，请核对后再出价'],
-  ['bids where it still holds', 3000, undefined],
-])('the price is compared again after the question: who confirms %s', async (_, later, told) => {
-  platform.check = Promise.resolve({ data: { type: 1, msg: '您的出价已领先，是否继续出价？' } })
-  const bid = useBid(lotAt(3000, later))
-  bid.type('3500')
-  void bid.submit()
-  await vi.waitFor(() => expect(dialogs).toHaveLength(1))
-  dialogs.pop()!.answer(true)
-  await vi.waitFor(() => expect(platform.bid.mock.calls.length + said.length).toBe(1))
-  expect(said[0]).toBe(told)
 })
 
 test.each([
@@ -107,18 +93,25 @@ test.each([
   expect(bid.entered.value).toBe(result)
 })
 
+test('a field that the user has emptied stays so when the price is read again', async () => {
+  const live = lotAt(0)
+  const { entered, type } = useBid(live)
+  type('')
+  for (const isAsking of [true, false]) {
+    ;(live.isAskingPrice as Ref<boolean>).value = isAsking
+    await nextTick()
+  }
+  expect(entered.value).toBe('')
+})
+
 test('an empty bid is none', async () => {
   await useBid(lotAt(3000)).submit()
   expect(said).toEqual(['请输入出价'])
 })
 
-test.each([
-  ['check', never, '请求超时, 请刷新重试', 0],
-  // What may have counted is looked up.
-  ['bid', Promise.resolve({ data: { type: 0 } }), expect.stringContaining('出价可能已经生效'), 1],
-])('a silent platform keeps nobody from bidding until the end: %s', async (_, check, text, looks) => {
+test('a silent platform keeps nobody from bidding until the end', async () => {
   vi.useFakeTimers()
-  platform.check = check
+  platform.check = Promise.resolve({ data: { type: 0 } })
   const live = lotAt(3000)
   const bid = useBid(live)
   bid.type('3500')
@@ -126,7 +119,7 @@ test.each([
   await vi.advanceTimersByTimeAsync(5000)
   expect(bid.busy.value).toBe(true)
   await vi.advanceTimersByTimeAsync(6000)
-  expect(said).toEqual([text])
+  expect(said).toEqual([expect.stringContaining('出价可能已经生效')])
   expect(bid.busy.value).toBe(false)
-  expect(live.refresh).toHaveBeenCalledTimes(looks)
+  expect(live.refresh).toHaveBeenCalledOnce() // What may have counted is looked up.
 })

@@ -2,7 +2,6 @@ import { computed, readonly, ref, watch } from 'vue'
 import { auctionApi } from '@/api/auctionApi'
 import { LostAnswer } from '@/api/httpRequest'
 import { useSubmit } from '@/composables/useSubmit'
-import { dialogs, toast } from '@/shell/feedback'
 import { bigAdd, bigMultipy } from '@/util/bigNumberHelpers'
 import { isFar } from '@/util/farPrice'
 import { sumFormat } from '@/util/utils'
@@ -11,18 +10,17 @@ import type { useLiveSession } from './useLiveSession'
 
 const [FREE, TO_CONFIRM] = [0, 1]
 
-const CHECK = 'check_auction_session_bid_price'
 const BID = 'auction_session_bid_price'
-const OUTBID = '当前价已变化，请核对后再出价'
 
 /**
- * After so many milliseconds an answer counts as lost. While waiting, the user can't bid, and the auction may end soon.
+ * After so many milliseconds the answer to a bid counts as lost. While waiting, the user can't bid, and the auction may
+ * end soon.
  */
 const PATIENCE = 10_000
 
-const inTime = <T>(command: string, answer: Promise<T>): Promise<T> =>
+const inTime = <T>(answer: Promise<T>): Promise<T> =>
   new Promise((resolve, reject) => {
-    const timer = setTimeout(() => reject(new LostAnswer(command, '请求超时, 请刷新重试')), PATIENCE)
+    const timer = setTimeout(() => reject(new LostAnswer(BID, '请求超时, 请刷新重试')), PATIENCE)
     answer.finally(() => clearTimeout(timer)).then(resolve, reject)
   })
 
@@ -36,7 +34,10 @@ export function useBid({ session, lot, price, isAskingPrice, refresh }: ReturnTy
   const current = () => price.value?.curPrice ?? 0
 
   watch(isAskingPrice, isAsking => {
-    if (!isAsking && !isTyped.value && price.value) entered.value = String(current())
+    if (isAsking || !price.value) return
+    // The bid has counted, although its answer was lost. Trap: an emptied field isn't a bid of 0.
+    if (parseFloat(entered.value) === current()) isTyped.value = false
+    else if (!isTyped.value) entered.value = String(current())
   })
 
   function type(text: string): void {
@@ -50,17 +51,6 @@ export function useBid({ session, lot, price, isAskingPrice, refresh }: ReturnTy
     const from = way > 0 ? Math.max(typed, current()) : typed
     type(String(Math.max(0, bigAdd(from, bigMultipy(way, lot.value?.priceRange || 1)))))
   }
-
-  /** The question whether to bid anyway, and the price that stood then. */
-  let asked = ''
-  let seen = 0
-  /** When somebody else bids, that question is outdated, and closes. */
-  watch([current, () => session.value?.status], () => {
-    const question = dialogs.find(({ message }) => message === asked)
-    if (!question) return
-    question.answer(false)
-    toast(OUTBID)
-  })
 
   /**
    * Names the bid if it is far above the next step, or if nobody knows what stands: one digit too many is ten times the
@@ -78,13 +68,11 @@ export function useBid({ session, lot, price, isAskingPrice, refresh }: ReturnTy
 
   /** Asks the platform whether the user may bid now. Returns a question for him, or an empty text. Throws a refusal. */
   async function questionFor(text: string): Promise<string> {
-    asked = ''
-    seen = current()
-    const { data } = await inTime(CHECK, auctionApi[CHECK]({ dishId: lot.value!.id }))
+    const { data } = await auctionApi.check_auction_session_bid_price({ dishId: lot.value!.id })
     const slip = slipIn(text)
-    if (data?.type === FREE && !slip) return ''
-    if (data?.type !== FREE && (data?.type !== TO_CONFIRM || !data.msg)) throw data?.msg || '暂时不能出价'
-    return (asked = slip + (data.type === FREE ? '是否确认出价？' : data.msg))
+    if (data?.type === FREE) return slip && `${slip}是否确认出价？`
+    if (data?.type === TO_CONFIRM) return slip + (data.msg || '是否确认出价？')
+    throw data?.msg || '暂时不能出价'
   }
 
   const { run, busyWith } = useSubmit({
@@ -93,17 +81,11 @@ export function useBid({ session, lot, price, isAskingPrice, refresh }: ReturnTy
       if (/\.\d\d\d*[1-9]/.test(text)) return '出价最多2位小数'
     },
     question: questionFor,
-    async send(text: string) {
-      if (asked) {
-        // On a dead line nobody hears of the bids that come while he reads the question.
-        await inTime('query_auction_session_bid_price', refresh())
-        if (current() !== seen) throw OUTBID
-      }
-      return inTime(BID, auctionApi[BID]({ dishId: lot.value!.id, price: Number(text) })).catch(reason => {
+    send: (text: string) =>
+      inTime(auctionApi[BID]({ dishId: lot.value!.id, price: Number(text) })).catch(reason => {
         void refresh()
         throw reason
-      })
-    },
+      }),
     done: ({ mess }) => mess,
     after() {
       isTyped.value = false

@@ -51,8 +51,8 @@ vi.mock('@/api/commandModule', () => ({ quietly: (api: unknown) => api }))
 vi.mock('@/api/auctionApi', () => ({
   auctionApi: {
     query_auction_detail: () =>
+      // The record may have no id: messages belong to the session that the page was opened with.
       answer(() => ({
-        id: 7,
         auctionSessionCode: 'A7',
         beginTime: START + platform.begins * 1000,
         auctionDishList: [{ id: 8 }, { id: 9 }],

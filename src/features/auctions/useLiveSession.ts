@@ -252,7 +252,7 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
     const message = await readMessage(data)
     if (!message) return debugLog('auctions/useLiveSession', data)
     const { auctionSessionId, serverTime, curPrice, recordList } = message
-    if (session.value && auctionSessionId === session.value.id) {
+    if (session.value && String(auctionSessionId) === id) {
       heard.states++
       setState({ ...session.value, ...liveFields(message) }, serverTime)
       // A message says that the session is over, but not who has won.

@@ -1,4 +1,4 @@
-import { computed, ref, watch } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import { auctionApi } from '@/api/auctionApi'
 import { quietly } from '@/api/commandModule'
 import { ignoreRefusal } from '@/api/httpRequest'
@@ -9,30 +9,37 @@ import { sessionStatus } from './status'
 import type { useLiveSession } from './useLiveSession'
 
 const RUNNING = AUCTION_TABLIST_OPTION[1]
+/** Milliseconds from a failure to the next try. */
+const RETRY = 5000
 
 /**
  * Whether the user's company leads, as a text. The list of bids doesn't show whose bid is the highest, so the platform
  * is asked after each bid. Empty until it has answered.
  */
 export function useStanding({ session, lot, price, isLive }: ReturnType<typeof useLiveSession>) {
-  const state = ref<number>()
+  const current = computed(() => price.value?.curPrice)
+  /** the status of the company's bid, and the price at which it was that */
+  const known = shallowRef<{ status?: number; at?: number }>()
   let latest = 0
 
   async function ask(): Promise<void> {
     const mine = ++latest
-    state.value = undefined
     if (session.value?.status !== sessionStatus.runs || !lot.value) return
     const { auctionSessionCode } = session.value
     const { dishCode } = lot.value
+    const at = current.value
     const query = lotQuery({ ...noFilter(), auctionSessionCode, dishCode: dishCode ?? '' }, RUNNING)
-    const answer = await quietly(auctionApi)
-      .page_auction_compete_bid_price({ ...query, pageSize: 10, pageNo: 1 })
-      .catch(ignoreRefusal)
-    if (mine === latest) state.value = answer?.data?.list?.find(row => row.dishCode === dishCode)?.status
+    try {
+      const { data } = await quietly(auctionApi).page_auction_compete_bid_price({ ...query, pageSize: 10, pageNo: 1 })
+      if (mine === latest) known.value = { status: data?.list?.find(row => row.dishCode === dishCode)?.status, at }
+    } catch (reason) {
+      setTimeout(() => mine === latest && ask(), RETRY)
+      ignoreRefusal(reason)
+    }
   }
-  watch([() => session.value?.status, () => lot.value?.id, () => price.value?.curPrice, isLive], ask, {
-    immediate: true,
-  })
+  watch([() => session.value?.status, () => lot.value?.id, current, isLive], ask, { immediate: true })
 
-  return computed(() => getLabelName(state.value, AUCTION_RELEASE_STATUS_OPTION_ALL))
+  return computed(() =>
+    known.value?.at === current.value ? getLabelName(known.value?.status, AUCTION_RELEASE_STATUS_OPTION_ALL) : '',
+  )
 }
