@@ -4,7 +4,6 @@ import {
   back,
   giveUp,
   gone,
-  isDisabled,
   journey,
   login,
   open,
@@ -41,11 +40,9 @@ async function uploadInvoices(...sizes: number[]): Promise<void> {
 journey('a provider invoices from pictures, corrects and completes, and both sides find the invoices', async () => {
   await login('13800000005')
   await open(TO_INVOICE)
-  // Without the loaded waybill no invoice can be sent.
   await askSandbox('next', { command: 'query_dlvy_settle_detail', code: 500, mess: '运单加载失败' })
   await tap('开票')
   await see('运单加载失败')
-  expect(await isDisabled('开票并完成')).toBe(true)
   await serveOtherwise('query_dlvy_settle_detail', { num: 0 })
   await tap('重新加载')
   await see('运单开票', '需求方：青禾钢结构有限公司', '运输重量：65.100吨', '结算金额：7,681.80元')
@@ -114,13 +111,17 @@ journey('a provider invoices from pictures, corrects and completes, and both sid
   await back()
   await tap('开票')
   await see('已开票金额：7,681.80元')
-  // He can go on reading while the platform works.
+  await uploadInvoices(1000)
+  await fill('发票1', '026322000020', '032002600111', '1', '45')
+  // He can go on reading while the platform works, but what he sees is what has gone out.
   await askSandbox('next', { command: 'save_dlvy_invoice', slow: 60_000 })
   await tap('开票并完成')
   await tap('确定')
   await see('正在提交...')
   await tap('点此展开数据', { near: '结算信息' })
   await see('结算单价：118.00元')
+  expect(await page.getByLabel('发票金额：').isEditable()).toBe(false)
+  await gone('上传发票', '删除')
   await askSandbox('hurry')
   await see('开票成功', '报价单详情')
   await back()
@@ -139,7 +140,21 @@ journey('a provider invoices from pictures, corrects and completes, and both sid
   await open('pages/waybill/index?tabIndex=7')
   await tap('查看')
   await tap('发票信息')
-  await see('应到票金额：7681.80元', '已到票数量：65.1000', '操作人：何远', '026322000018', '026322000019')
+  await see('应到票金额：7681.80元', '已到票数量：66.1000', '操作人：何远', '026322000018', '026322000019')
+})
+
+journey('a provider invoices also where the settlement is refused', async () => {
+  await login('13800000005')
+  await askSandbox('next', { command: 'query_dlvy_settle_detail', code: 500, mess: '未查询到记录', times: 3 })
+  await open(TO_INVOICE)
+  await tap('开票')
+  await see('未查询到记录')
+  await uploadInvoices(1000)
+  await fill('发票1', '026322000018', '032002600111', '32.05', '3781.9')
+  await tap('开票并完成')
+  await see('完成后不能再添加发票。是否确认开票？')
+  await tap('确定')
+  await see('开票成功', '报价单详情')
 })
 
 journey('both sides read the document of an invoice where the platform has it', async () => {

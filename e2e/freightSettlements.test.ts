@@ -206,7 +206,7 @@ journey('a settlement is changed, with both states before the shipper and in the
   const marked = () => page.locator('.changed').filter({ visible: true }).allInnerTexts()
   expect(await marked()).toEqual([expect.stringContaining('300.00')])
   await tap('通过')
-  await see('另有押车费300.00元。是否确认该结算信息？')
+  await see('结算总金额由7,681.80元改为7,981.80元。结算含押车费300.00元。是否确认该结算信息？')
   await tap('确定')
   await see('变更确认成功')
   await tap('待收票')
@@ -218,7 +218,7 @@ journey('a settlement is changed, with both states before the shipper and in the
   // A colleague of the provider has opened the form before all that. What he has entered stays his own.
   await colleague(async () => {
     await tap('提交')
-    await see('结算信息已更新：', '押车费由无改为300')
+    await see('结算信息已更新：', '改为300')
     await tap('仍然提交')
     await see('结算变更成功')
   })

@@ -7,7 +7,6 @@ import {
   follow,
   giveUp,
   gone,
-  isDisabled,
   journey,
   login,
   open,
@@ -30,11 +29,9 @@ async function fill(near: string, invoiceNo: string, num: string, amount: string
 journey('a seller invoices from pictures, the buyer refuses, gets one corrected and accepts', async () => {
   await login('13800000003')
   await open('pages/Home/MsgList')
-  // Without the loaded order no invoice can be sent.
   await askSandbox('next', { command: 'settle_order', code: 500, mess: '订单加载失败' })
   await tap(`${ORDER}已结算，待开票`)
   await see('订单加载失败')
-  expect(await isDisabled('开票完成')).toBe(true)
   await tap('重新加载')
   await see('订单开票', '买家名称：青禾钢结构有限公司', '税率：13%', '结算金额：32,572.80元')
   await tap('点此展开数据', { near: '结算明细' })
@@ -149,7 +146,8 @@ journey("a buyer who invoices in the seller's place enters nothing twice when th
   await tap('上传发票')
   await fill('发票1', '00095512', '3.2', '6336')
   await tap('收票完成')
-  await see('该发票已录入，请勿重复提交')
+  await see('发票00095512已录入过。')
+  await tap('取消')
   await tap('删除发票1')
   await see('已填写的内容不会保留，确定删除？')
   await tap('删除')

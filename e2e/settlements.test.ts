@@ -10,6 +10,7 @@ import {
   open,
   page,
   see,
+  serveOtherwise,
   tap,
   type,
 } from './support.ts'
@@ -111,10 +112,13 @@ journey('a seller settles, the buyer refuses and then confirms, and a change tak
 
   await login('13800000001')
   await open('pages/buyerCenter/settlementMange/index?orderUserType=0')
+  // While its change waits, a settlement may count as confirmed.
+  await serveOtherwise('query_settle_confirm', { settleStatus: 1 })
   await tap('确认结算', { near: ORDER })
   await see('结算变更确认', '变更前：', '53,340.00元', '变更后：', '52,500.00元')
   const [, orderId] = /[?&]id=(\d+)/.exec(page.url())!
   await tap('确认')
+  await see('结算总金额由53,340.00元改为52,500.00元。是否确认该结算信息？')
   await tap('确定')
   await see('结算变更确认成功')
 
@@ -129,9 +133,13 @@ journey('a natural person settles what the buyer invoices in his place', async (
   // Here the rates matter, because the buyer withholds taxes.
   await askSandbox('next', { command: 'shop_info_detail', code: 403 })
   await follow('有物资待结算')
-  await see('税率加载失败：您的公司未分配此权限给您')
-  await tap('重新加载')
-  await see('税率：1%', '245.99')
+  await see('税率：1%', '246.16')
+  await tap('选择物资1')
+  await tap('确认')
+  await see('店铺税率加载失败，自动计算的税款按增值税1%、个人所得税0.5%、附加税5%。是否确认订单结算？')
+  await tap('取消')
+  await follow('有物资待结算')
+  await see('245.99')
   await tap('选择物资1')
   await type('结算金额：', '0')
   await tap('确认')

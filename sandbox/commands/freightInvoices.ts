@@ -17,17 +17,7 @@ import type { Person } from '../world/people.ts'
 type Known = Partial<Pick<FreightInvoice, 'id' | 'invoiceId' | 'creator' | 'showViewBtn' | 'path'>>
 
 function invoiceOf(sent: SentFreightInvoice & Known, { userName }: Person): FreightInvoice {
-  need(
-    sent,
-    'invoiceNo',
-    'invoiceCode',
-    'invoiceNum',
-    'invoiceAmount',
-    'invoiceTime',
-    'attachmentIds',
-    'quoteId',
-    'orderCode',
-  )
+  need(sent, 'invoiceNo', 'invoiceCode', 'invoiceNum', 'invoiceAmount', 'invoiceTime', 'attachmentIds', 'quoteId')
   const {
     id = newId(),
     invoiceId = newId(),

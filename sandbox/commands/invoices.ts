@@ -25,17 +25,7 @@ const goodsOf = (order: Order): InvoicedGoods[] =>
 const toInvoice = (order: Order): OrderToCorrect => ({ ...headOf(order), orderSettlementItemAOList: goodsOf(order) })
 
 function invoiceOf(sent: SentInvoice & Partial<Pick<Invoice, 'invoiceId' | 'showViewBtn' | 'path'>>): Invoice {
-  need(
-    sent,
-    'invoiceNo',
-    'invoiceNum',
-    'invoiceAmount',
-    'invoiceTime',
-    'attachmentIds',
-    'orderId',
-    'orderCode',
-    'startTime',
-  )
+  need(sent, 'invoiceNo', 'invoiceNum', 'invoiceAmount', 'invoiceTime', 'attachmentIds', 'orderId', 'startTime')
   const { invoiceNo, invoiceCode, invoiceTime, remark, attachmentIds } = sent
   return {
     invoiceId: sent.invoiceId ?? newId(),
@@ -60,7 +50,7 @@ function orderToCheck(user: Person, orderId: string): Order {
 export const invoices = {
   settle_order: ({ orderId }, user) => toInvoice(findOrder(user, orderId)),
   save_invoice(form, user) {
-    need(form, 'orderId', 'orderCode', 'orderUserType', 'complete', 'invoiceNum', 'invoiceAmount', 'items')
+    need(form, 'orderId', 'orderUserType', 'complete', 'invoiceNum', 'invoiceAmount', 'items')
     const order = findOrder(user, form.orderId)
     mayInvoice(order)
     const items = form.items.map(invoiceOf)

@@ -62,10 +62,12 @@ export function useReading<Whole>({ card, matters, subject, isDecision }: Readin
     const mine = ++question
     const now = await card.again()
     if (!now || mine !== question) return
-    const [before, facts] = [factsOf(read), factsOf(now)]
+    const before = read
     read = now
-    if (sameFacts(before, facts)) return
-    const changes = changesIn(before, facts, nameOf)
+    const facts = [factsOf(before), factsOf(now)] as const
+    // A form may be open without its record. Then there is nothing to compare.
+    if (!before || sameFacts(...facts)) return
+    const changes = changesIn(...facts, nameOf)
     return { text: `${subject}信息已更新${changes.length ? `：${changes.join('，')}` : ''}。`, now }
   }
 

@@ -8,9 +8,18 @@ const FAR = 0.25
 export const isFar = (price: Numeric, before: Numeric): boolean =>
   Number(price) > 0 && Number(before) > 0 && Math.abs(Number(price) - Number(before)) > Number(before) * FAR
 
-/** For the question before a price counts; empty if it is as usual: "重废 ≥6mm单价由3,380.00元改为338.00元。" */
+/**
+ * For the question before a changed price or sum counts: "结算总金额由52,500.00元改为53,340.00元。" Empty if one of them
+ * is missing, which doesn't mean 0.
+ */
+export const changeNotice = (of: string, price: Numeric, before: Numeric, unit = '元'): string =>
+  Number(price) && Number(before) && Number(price) !== Number(before)
+    ? `${of}由${sumFormat(before)}${unit}改为${sumFormat(price)}${unit}。`
+    : ''
+
+/** The same for a price that may be a typing error; empty if it is as usual. */
 export const farPriceNotice = (of: string, price: Numeric, before: Numeric, unit = '元'): string =>
-  isFar(price, before) ? `${of}由${sumFormat(before)}${unit}改为${sumFormat(price)}${unit}。` : ''
+  isFar(price, before) ? changeNotice(of, price, before, unit) : ''
 
 interface Priced {
   /** what it is the price of: "重废 ≥6mm单价" */

@@ -11,7 +11,7 @@ import { bigAdd, totalOf } from '@/util/bigNumberHelpers'
 /** The invoices as they are sent. Stored ones keep all fields that they were loaded with. */
 export const freightInvoicesToSend = (
   quoteId: string,
-  { orderCode = '', dlvyInvoiceInfos }: Pick<FreightSettlement, 'orderCode' | 'dlvyInvoiceInfos'>,
+  { orderCode = '', dlvyInvoiceInfos }: Pick<FreightSettlement, 'orderCode' | 'dlvyInvoiceInfos'> = {},
   invoices: InvoiceRow[],
 ) =>
   invoices.map(invoice => ({
@@ -81,12 +81,13 @@ export function issuing(quoteId: string, quoteCode: string): InvoiceWay<FreightS
 
 export const changingInvoices = (quoteId: string, quoteCode: string): InvoiceWay<FreightSettlement> => ({
   ...ofQuote(quoteId, quoteCode),
+  replaces: true,
   endings: [{ text: '提交', complete: 0 }],
   question: '是否确认修改发票？',
   done: '开票修改成功',
   send: (invoices, settlement) =>
     portalApi.edit_dlvy_invoice({
-      billId: settlement.billId,
+      billId: settlement!.billId,
       quoteId,
       dlvyInvoiceInfos: freightInvoicesToSend(quoteId, settlement, invoices),
     }),

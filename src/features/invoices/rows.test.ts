@@ -66,6 +66,11 @@ it('an entered invoice goes back with every field, also if the last answer had o
   ])
 })
 
+it('an invoice without the time of its entry gets that of sending', () => {
+  const order = { orderCode: 'XS1', invoiceInfos: [{ ...stored, startTime: undefined }] }
+  expect(orderInvoicesToSend('1', order, [enteredInvoice(stored)])).toMatchObject([{ startTime: Date.now() }])
+})
+
 const sums = (amount: number, num = 12.48) => ({ num, amount })
 it.each<[string, Parameters<typeof invoiceQuestion>[1], string]>([
   ['a part, with more to come', { settled: sums(100), invoiced: sums(60), ending: '开票完成' }, '是否确认开票？'],
@@ -90,6 +95,7 @@ it.each<[string, Parameters<typeof invoiceQuestion>[1], string]>([
     '发票数量0、金额0.00元，少于结算数量12.48、金额1,000.00元。完成后不能再添加发票。是否确认开票？',
   ],
   ['nobody knows what, and no more', { settled: sums(100), last: 'ends' }, '完成后不能再添加发票。是否确认开票？'],
+  ['something of unknown goods', { settled: sums(0, 0), invoiced: sums(100), ending: '开票完成' }, '是否确认开票？'],
   ['all of it after a refusal', { settled: sums(100), invoiced: sums(100), last: true }, '是否确认开票？'],
   [
     'too little after a refusal',

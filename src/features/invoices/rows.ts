@@ -62,8 +62,12 @@ type Numbered = Pick<EnteredInvoice, 'invoiceNo' | 'invoiceCode'>
 
 const numberOf = ({ invoiceCode, invoiceNo }: Numbered): string => `${invoiceCode || ''} ${invoiceNo}`
 
-export const isSameInvoice = (one: Numbered, other: Numbered): boolean =>
-  !!one.invoiceNo && numberOf(one) === numberOf(other)
+/** For the question: a number may come twice, because the first invoice was sent back, or the other side has entered it. */
+export const repeatedNotice = (invoices: readonly Numbered[], issued: readonly Numbered[]): string =>
+  invoices
+    .filter((one, at) => [...issued, ...invoices.slice(0, at)].some(other => numberOf(one) === numberOf(other)))
+    .map(({ invoiceNo }) => `发票${invoiceNo}已录入过。`)
+    .join('')
 
 /** Tons and yuan, of invoices or of what they are for. */
 export interface Sums {
@@ -72,7 +76,8 @@ export interface Sums {
 }
 
 interface Invoiced {
-  settled: Sums
+  /** missing if it couldn't be loaded. Sums of 0 say the same: the goods haven't come with their order. */
+  settled?: Sums
   /** missing if it is unknown what has been invoiced before */
   invoiced?: Sums
   /** No invoices can follow. "ends" is a button that says so itself. */
@@ -89,7 +94,7 @@ const sumsText = ({ num, amount }: Sums): string => `数量${num}、金额${sumF
  * can follow. The button that ends the invoicing always says both.
  */
 export function invoiceQuestion(question: string, { settled, invoiced, last, ending }: Invoiced): string {
-  if (!invoiced) return last ? LAST + question : question
+  if (!settled?.amount || !invoiced) return last ? LAST + question : question
   const missing = bigMinus(settled.amount, invoiced.amount)
   const compared = missing > 0 ? '少于' : missing < 0 ? '超过' : ''
   if (last === 'ends') {

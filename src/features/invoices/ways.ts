@@ -42,6 +42,8 @@ export interface InvoiceWay<Subject> extends InvoiceRules {
   missing: string
   /** the buttons; if there are several, the last one ends the invoicing */
   endings: Ending[]
+  /** They replace all that are stored. */
+  replaces?: true
   /** after these no invoices can follow */
   isLast?: true
   /** formats the total quantity; without it no sums are shown */
@@ -49,7 +51,8 @@ export interface InvoiceWay<Subject> extends InvoiceRules {
   question: string
   done: string
   load: () => Promise<Answer<InvoiceDraft<Subject> | null>>
-  send: (invoices: InvoiceRow[], subject: Subject, complete: 0 | 1) => Promise<Answer>
+  /** The order or waybill is missing if it couldn't be loaded. */
+  send: (invoices: InvoiceRow[], subject: Subject | undefined, complete: 0 | 1) => Promise<Answer>
   leave: () => unknown
   /** the list where the user can look after a lost answer */
   list: { name: string; look: () => unknown }
@@ -63,15 +66,13 @@ export interface OrderSubject {
 /** The invoices of an order, as they are sent. Each keeps the time when it was first entered. */
 export const orderInvoicesToSend = (
   orderId: string,
-  { orderCode, invoiceInfos }: Pick<OrderToCorrect, 'orderCode' | 'invoiceInfos'>,
+  { orderCode = '', invoiceInfos }: Partial<Pick<OrderToCorrect, 'orderCode' | 'invoiceInfos'>> = {},
   invoices: InvoiceRow[],
 ) =>
-  invoices.map(invoice => ({
-    startTime: platformNow(),
-    ...invoiceToSend(invoice, invoiceInfos),
-    orderId,
-    orderCode,
-  }))
+  invoices.map(invoice => {
+    const sent = invoiceToSend(invoice, invoiceInfos)
+    return { ...sent, startTime: sent.startTime || platformNow(), orderId, orderCode }
+  })
 
 const settledAt = (goods: readonly InvoicedGoods[] | null | undefined): Sums => ({
   num: totalOf(goods ?? [], 'settleWeight'),
@@ -135,15 +136,15 @@ export function entering(orderId: string, orderUserType: number): InvoiceWay<Ord
         },
       }
     },
-    send: (invoices, { order }, complete) =>
+    send: (invoices, subject, complete) =>
       orderFlowApi.save_invoice({
         invoiceNum: totalOf(invoices, 'invoiceNum'),
         invoiceAmount: totalOf(invoices, 'invoiceAmount'),
-        orderCode: order.orderCode,
+        orderCode: subject?.order.orderCode ?? '',
         orderId,
         orderUserType,
         complete,
-        items: orderInvoicesToSend(orderId, order, invoices),
+        items: orderInvoicesToSend(orderId, subject?.order, invoices),
       }),
   }
 }
@@ -152,6 +153,7 @@ export const correcting = (orderId: string, orderUserType: number): InvoiceWay<O
   ...ofOrder(orderId, orderUserType),
   missingNum: '请输入发票数量',
   endings: [{ text: '提交', complete: 0 }],
+  replaces: true,
   isLast: true,
   question: '是否确认修改发票？',
   done: '修改发票成功',
@@ -169,9 +171,9 @@ export const correcting = (orderId: string, orderUserType: number): InvoiceWay<O
       },
     }
   },
-  send: (invoices, { order }) =>
+  send: (invoices, subject) =>
     orderFlowApi.edit_invoice({
-      orderCode: order.orderCode,
-      invoiceInfos: orderInvoicesToSend(orderId, order, invoices),
+      orderCode: subject!.order.orderCode,
+      invoiceInfos: orderInvoicesToSend(orderId, subject!.order, invoices),
     }),
 })

@@ -160,9 +160,6 @@ export function settledLine(loaded: SettledLine, index: number): FormLine {
   }
 }
 
-/** Whether nothing was delivered of this line. */
-export const isEmptyLine = ({ num, weight }: WaitingLine): boolean => !num && !weight
-
 const isSame = (one: string, other: string): boolean => one === other || (!!one && Number(one) === Number(other))
 
 const ENTERED = ['breed', 'spec', 'price', 'handAmount', 'cinderWeight', 'settleWeight', 'amount'] as const
@@ -216,6 +213,7 @@ export function settledLineChecks(goods: FormLine, { taxed, fixedPrice }: FormTe
         ] satisfies Check<FormLine>[])
       : []),
     ['amount', '请输入结算金额'],
+    ['amount', '扣罚金额不能超过物资金额', line => Number(line.amount) < 0],
     ['amount', AMOUNT, line => !isDecimal(line.amount, 11, 2)],
     ['amount', '金额不能为0', line => isZeroAmount(line.amount)],
     ...(taxed

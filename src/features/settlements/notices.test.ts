@@ -24,8 +24,9 @@ test.each<[about: string, change: Partial<SettledLine>, notice: string, before?:
   ['at a price that was changed before', { settlePrice: 1900 }, '', 1950],
   ['machines by their number', MACHINES, ''],
   ['a machine too many', { ...MACHINES, settleWeight: 3 }, '重废 ≥6mm结算3.000台，超过签收2.000台。'],
-  ['taxes that are withheld', { settleAmount: 615, settlementPayment: 605.57 }, ''],
-  ['taxes that are not withheld', { settleAmount: 615, settlementPayment: 615 }, '重废 ≥6mm未代扣税款。'],
+  ['taxes that are withheld', { totalTaxPaid: 9.43, unTotalTaxPaid: 9.43 }, ''],
+  ['taxes that are not withheld', { totalTaxPaid: 0, unTotalTaxPaid: 9.43 }, '重废 ≥6mm未代扣税款。'],
+  ['no taxes', { settleAmount: 615, settlementPayment: 615, totalTaxPaid: 0, unTotalTaxPaid: 0 }, ''],
   ['nobody knows what came', { weight: 0 }, ''],
 ])('both sides are asked about %s', (_, change, notice, before) => {
   expect(askedOfBuyer([{ ...line, ...change }], before ? [{ ...line, settlePrice: before }] : [])).toBe(notice)

@@ -52,6 +52,6 @@ export const askedOfBuyer = (lines: readonly SettledLine[] = [], before: readonl
     })),
   ) +
   lines
-    .filter(({ settlementPayment, settleAmount }) => settlementPayment && settlementPayment === settleAmount)
+    .filter(({ totalTaxPaid, unTotalTaxPaid }) => unTotalTaxPaid && !totalTaxPaid)
     .map(({ breed, spec }) => `${breed} ${spec}未代扣税款。`)
     .join('')

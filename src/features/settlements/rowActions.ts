@@ -6,8 +6,9 @@ import { openPage } from '@/shell/stack'
 /** The buttons of a settlement in the lists of both sides. */
 
 /** of `settleStatusOpts` */
-export const WAITS = 0
-export const CHANGE_WAITS = 3
+const WAITS = 0
+const CHANGE_WAITS = 3
+export const VOID = 9
 
 /** Opens the page of the user's side. */
 export const look = (orderUserType: number): Action<SettlementRow> => ({

@@ -6,7 +6,7 @@ import { goBack, returnTo } from '@/shell/stack'
 import type { NumberOptions } from '@/util/directive'
 import { platformNow } from '@/util/platformTime'
 import { type Line, type Terms, withTaxes } from './arithmetic'
-import { type FormLine, isEmptyLine, sentLine, settledLine, waitingLine } from './formLines'
+import { type FormLine, sentLine, settledLine, waitingLine } from './formLines'
 
 /** The first content of a form. */
 export interface SettlementDraft {
@@ -53,9 +53,7 @@ export const settling = (orderId: string, invoiceReverseFlag: number): Settlemen
         order,
         invoiceReverseFlag,
         time: order.createTime,
-        lines: (order.transportItemList ?? [])
-          .filter(line => !isEmptyLine(line))
-          .map((line, index) => waitingLine(line, index, isMerge)),
+        lines: (order.transportItemList ?? []).map((line, index) => waitingLine(line, index, isMerge)),
       },
     }
   },
