@@ -10,6 +10,7 @@ import {
   open,
   page,
   see,
+  serveAsUsual,
   serveOtherwise,
   tap,
   type,
@@ -156,6 +157,44 @@ journey('nobody is offered a second account because his own could not be asked f
   await gone('开通账户', '绑定银行卡')
   await tap('重新加载')
   await see('诚信金冻结：0.00元')
+})
+
+journey('only one of the two answers about an account knows its card and phone, whichever that is', async () => {
+  const nothing = { bankCardNo: null, bankName: null, reserveMobile: null }
+  for (const [empty, other] of [
+    ['get_bank_account_info', 'get_account_amount_bank'],
+    ['get_account_amount_bank', 'get_bank_account_info'],
+  ] as const) {
+    await serveOtherwise(empty, nothing)
+    await login('13800000003')
+    await open('pages/sellerCenter/shopManage/withdraw')
+    await see('(4301 **** **** 0001)', '2,000,000.00元')
+    await enterSmsCode('短信验证码：')
+    await open('pages/sellerCenter/shopManage/accountDetail')
+    await tap('账户注销')
+    await enterSmsCode('短信验证码：')
+
+    // What is refused leaves the rest as it is.
+    serveAsUsual()
+    await askSandbox('next', { command: empty, code: 500, mess: '未查询到记录' })
+    await open('pages/sellerCenter/shopManage/withdraw')
+    await see('账户信息加载失败：未查询到记录', '(4301 **** **** 0001)', '2,000,000.00元')
+    await askSandbox('next', { command: other, code: 500, mess: '未查询到记录' })
+    await open(ACCOUNT)
+    await see('账户信息加载失败：未查询到记录', '提现')
+  }
+})
+
+journey('nobody cancels an account without its code because it has not loaded yet', async () => {
+  await serveOtherwise('company_bank_detail', { bankUserId: null })
+  await login('13800000003')
+  await askSandbox('next', { command: 'get_account_amount_bank', slow: 60_000 })
+  await askSandbox('next', { command: 'get_bank_account_info', slow: 60_000 })
+  await open('pages/sellerCenter/shopManage/accountDetail')
+  await tap('账户注销')
+  await see('短信验证码：')
+  await askSandbox('hurry')
+  await enterSmsCode('短信验证码：')
 })
 
 journey('who withdraws is stopped only if a colleague has left too little', async () => {

@@ -39,12 +39,14 @@ journey('both sides of a settled order enter the money that moved outside the pl
   await tap('确定')
   await see('结算确认成功')
 
-  // Without the loaded order nothing can be entered.
-  await askSandbox('next', { command: 'order_pay', code: 500, mess: '订单加载失败' })
+  // What is typed before the order has loaded stays.
+  await askSandbox('next', { command: 'order_pay', code: 500, mess: '系统繁忙' })
   await follow(`${ORDER}已结算，请登记付款`)
-  await see('买家付款', '订单加载失败')
-  await gone('发起付款')
+  await see('买家付款', '订单加载失败：系统繁忙', '发起付款')
+  await type('金额：', '1000')
   await tap('重新加载')
+  await see('待付款金额：730,754.34', '1000')
+  await type('金额：', '730754.34')
   await see('卖家名称：北岭钢铁贸易有限公司', '已付款金额：0.00', '待付款金额：730,754.34', '730754.34')
 
   await tap('发起付款')

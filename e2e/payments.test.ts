@@ -7,7 +7,6 @@ import {
   enterSmsCode,
   follow,
   gone,
-  isDisabled,
   journey,
   login,
   open,
@@ -179,15 +178,16 @@ journey(
     await see('请至少勾选一条明细!')
     await askSandbox('next', { command: 'get_pay_confirm_fee_info', code: 500, mess: '系统繁忙' })
     await tap('全选')
-    await see('系统繁忙', '交易金额合计：-')
-    expect(await isDisabled('确认支付')).toBe(true)
-    await tap('重新计算')
-    await see('交易金额合计：142,461.04元', '服务费：113.97元')
+    await see('系统繁忙', '交易金额合计：142,461.04元', '服务费：-')
     await enterSmsCode('短信验证码：')
-
+    // The fee is asked for once more. It stops nobody.
+    await askSandbox('next', { command: 'get_pay_confirm_fee_info', code: 500, mess: '系统繁忙' })
+    await tap('确认支付')
+    await see('服务费未能算出。向卖方北岭钢铁贸易有限公司支付142,461.04元，是否确认提交信息?')
+    await tap('取消')
     await askSandbox('next', { command: 'pay_amount_bank_confirm', silent: true })
     await tap('确认支付')
-    await see('向卖方北岭钢铁贸易有限公司支付142,461.04元，是否确认提交信息?')
+    await see('向卖方北岭钢铁贸易有限公司支付142,461.04元，是否确认提交信息?', '服务费：113.97元')
     await tap('确定')
     await see('款项可能已经支付')
     await tap('确定')
@@ -229,8 +229,9 @@ journey('a seller pays the deposits of a listing and of the shop, and the servic
 
   await askSandbox('next', { command: 'get_account_amount_bank', code: 500, mess: '系统繁忙' })
   await follow('诚信金待缴纳')
-  await see('店铺诚信金缴纳', '重新加载')
-  await gone('提交')
+  await see('店铺诚信金缴纳', '账户信息加载失败：系统繁忙')
+  await tap('提交')
+  await see('未查询到待付金额')
   await tap('重新加载')
   await see('50,000.00元')
   // The answer is the result, and may take a while.
@@ -244,8 +245,8 @@ journey('a seller pays the deposits of a listing and of the shop, and the servic
   await tap('诚信金待缴纳')
   await see('店铺诚信金已缴纳')
   await open('pages/sellerCenter/shopManage/shopCreditpayment')
-  await see('没有待缴纳的诚信金')
-  await gone('提交')
+  await tap('提交')
+  await see('未查询到待付金额')
 
   await follow('的服务费待支付')
   await see('164.38')

@@ -170,7 +170,7 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
   }
 
   const submit = useSubmit({
-    check: () => options.check?.() ?? (fen() > 0 ? undefined : '没有待付金额'),
+    check: () => options.check?.() ?? (fen() > 0 ? undefined : '未查询到待付金额'),
     question: async () => `${await doubtAbout(of)}${verb}${showAmount(bigDivide(fen(), 100))}元，是否确认提交信息?`,
     reading,
     send: pay,

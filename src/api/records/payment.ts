@@ -174,7 +174,7 @@ export interface Balance extends CustodyAccount {
 
 /** Frozen for the other side, which gets it as soon as that is confirmed. Amounts are yuan. */
 export interface PaymentToConfirm {
-  applyId: number
+  applyId?: number
   /** of the movement at the bank */
   orderid?: string
   relationCode?: string

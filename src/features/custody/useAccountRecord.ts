@@ -4,8 +4,18 @@ import { inBackground } from '@/api/commandModule'
 import { ignoreRefusal, LostAnswer, reasonText } from '@/api/httpRequest'
 import type { CustodyAccount } from '@/api/records/custodyAccount'
 import { isOffline } from '@/device/network'
+import { isEmpty } from '@/util/isEmpty'
 
 type Question = () => Promise<Answer<CustodyAccount | null>>
+
+/**
+ * Lays each answer over those before it. What it leaves empty takes nothing away. If all have come, and none with a
+ * balance, there is no money.
+ */
+const joined = (answers: readonly (CustodyAccount | undefined)[]): CustodyAccount => ({
+  ...(answers.every(Boolean) && { usableamount: 0 }),
+  ...Object.fromEntries(answers.flatMap(answer => Object.entries(answer ?? {}).filter(([, value]) => !isEmpty(value)))),
+})
 
 /**
  * The user's account, put together from the answers of several commands, of which a later one counts for more. `reload`
@@ -14,7 +24,7 @@ type Question = () => Promise<Answer<CustodyAccount | null>>
 export function useAccountRecord(questions: readonly Question[]) {
   const data = shallowRef<CustodyAccount>({})
   /** the last answer of each command */
-  const parts: CustodyAccount[] = []
+  const parts: (CustodyAccount | undefined)[] = questions.map(() => undefined)
   const state = ref<'loading' | 'loaded' | 'failed'>('loading')
   /** why it has failed, in the platform's words */
   const reason = ref('')
@@ -28,8 +38,8 @@ export function useAccountRecord(questions: readonly Question[]) {
     try {
       const part = await question()
       if (mine === latest) {
-        parts[questions.indexOf(question)] = part.data ?? {}
-        data.value = Object.assign({}, ...parts)
+        parts[questions.indexOf(question)] = part.data ?? undefined
+        data.value = joined(parts)
       }
       return 'answered'
     } catch (failure) {
@@ -54,7 +64,7 @@ export function useAccountRecord(questions: readonly Question[]) {
   /** The account as it is now, to compare it. */
   async function again(): Promise<CustodyAccount> {
     const now = await Promise.all(questions.map(question => inBackground(question).catch(ignoreRefusal)))
-    return Object.assign({}, ...now.map((answer, at) => answer?.data ?? parts[at]))
+    return joined(now.map((answer, at) => answer?.data ?? parts[at]))
   }
 
   onScopeDispose(() => {

@@ -16,6 +16,7 @@ test.each([
   ['1000000.01', other, '单笔提现金额不能大于100万', false],
   ['600', { ...other, usableamount: 500 }, undefined, true],
   ['600', { usableamount: 500 }, undefined, true],
+  ['600', { bankName: own.bankName }, undefined, false],
 ])('%s yuan of %j: %s', (yuan, account, text, isBeyond) => {
   expect(firstWrong({ yuan }, withdrawalChecks(account))?.text).toBe(text)
   expect(isBeyondBalance(yuan, account)).toBe(isBeyond)

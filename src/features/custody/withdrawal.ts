@@ -5,7 +5,8 @@ import { bigMinus } from '@/util/bigNumberHelpers'
 /** The largest withdrawal to a card of another bank, in yuan. */
 const allowAmount = 1_000_000
 
-const isMore = (yuan: string, than?: number): boolean => bigMinus(yuan, than) > 0
+/** Not if the limit is unknown: then the bank decides. */
+const isMore = (yuan: string, than?: number): boolean => than !== undefined && bigMinus(yuan, than) > 0
 
 /** Whether an amount is more than the balance. Then it is never sent. */
 export const isBeyondBalance = (yuan: string, { usableamount }: CustodyAccount): boolean => isMore(yuan, usableamount)

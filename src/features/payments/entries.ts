@@ -8,11 +8,11 @@ import { orderSide } from '@/config/orderTables'
 
 /** An order with the amounts of the user's side, in yuan. */
 export interface Account extends PaidOrder {
-  orderId: number | string
+  orderId?: number
   orderCode: string
-  amounts: Record<'due' | 'moved' | 'open', [label: string, amount?: number]>
-  /** The most that can be entered. None for a seller, who may have received too much. */
-  max?: number
+  due?: number
+  moved?: number
+  open?: number
 }
 
 export interface PaymentEntry extends SentMoney {
@@ -23,24 +23,31 @@ export interface PaymentEntry extends SentMoney {
 
 /** The differences between the three forms: paid, received, refunded. */
 export interface PaymentWay {
+  /** Left out if only the loaded order has it: without it nothing can be entered. */
+  orderId?: string
   title: string
   /** the noun in the form's texts */
   word: '付款' | '退款'
   /** the verb in the form's texts */
   act: '付款' | '收款' | '退款'
+  /** the labels of the amounts `due` and `moved` */
+  amountLabels: [due: string, moved: string]
   accountLabel: string
   filesLabel: string
   load: () => Promise<Answer<Account | null>>
-  send: (entry: PaymentEntry, account: Account) => Promise<Answer>
+  /** `account` is missing if it could not be loaded */
+  send: (entry: PaymentEntry, account?: Account) => Promise<Answer>
 }
 
 /** For a buyer, who has paid, or a seller, who has received a payment. */
 export function paying(orderId: string, side: number): PaymentWay {
   const isSeller = side === orderSide.seller
   return {
+    orderId,
     title: isSeller ? '卖家收款' : '买家付款',
     word: '付款',
     act: isSeller ? '收款' : '付款',
+    amountLabels: isSeller ? ['应收款金额：', '已收款金额：'] : ['应付款金额：', '已付款金额：'],
     accountLabel: '收款账户：',
     filesLabel: '上传凭证：',
     async load() {
@@ -50,19 +57,9 @@ export function paying(orderId: string, side: number): PaymentWay {
         ...answer,
         data: order && {
           ...order,
-          orderId,
-          amounts: isSeller
-            ? {
-                due: ['应收款金额：', order.receivableAmount],
-                moved: ['已收款金额：', order.receivedAmount],
-                open: ['待收款金额：', order.waitReceiveAmount],
-              }
-            : {
-                due: ['应付款金额：', order.payAmount],
-                moved: ['已付款金额：', order.paidAmount],
-                open: ['待付款金额：', order.waitPayAmount],
-              },
-          max: isSeller ? undefined : (order.waitPayAmount ?? 0),
+          ...(isSeller
+            ? { due: order.receivableAmount, moved: order.receivedAmount, open: order.waitReceiveAmount }
+            : { due: order.payAmount, moved: order.paidAmount, open: order.waitPayAmount }),
         },
       }
     },
@@ -75,6 +72,7 @@ export const refunding = (orderCode: string, side: number): PaymentWay => ({
   title: side === orderSide.seller ? '卖家退款' : '买家退款',
   word: '退款',
   act: '退款',
+  amountLabels: ['应收款金额：', '已收款金额：'],
   accountLabel: '退款账户：',
   filesLabel: '上传退款凭证：',
   async load() {
@@ -85,14 +83,11 @@ export const refunding = (orderCode: string, side: number): PaymentWay => ({
       data: order && {
         ...order,
         orderCode: order.relationCode,
-        max: order.refundAmount ?? 0,
-        amounts: {
-          due: ['应收款金额：', order.orderAmount],
-          moved: ['已收款金额：', order.receiveAmount],
-          open: ['待退款金额：', order.refundAmount],
-        },
+        due: order.orderAmount,
+        moved: order.receiveAmount,
+        open: order.refundAmount,
       },
     }
   },
-  send: (entry, order) => accountApi.save_order_refund(partOf(order, { ...entry, orderId: order.orderId })),
+  send: (entry, order) => accountApi.save_order_refund(partOf(order, { ...entry, orderId: order?.orderId ?? '' })),
 })

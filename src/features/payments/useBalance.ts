@@ -3,9 +3,9 @@ import type { Answer } from '@/api/answer'
 import type { Balance } from '@/api/records/payment'
 import { type Fact, fact, money } from '@/components/records'
 import { fillOnce } from '@/composables/fillOnce'
+import { useCardData } from '@/composables/useCardData'
 import type { Check } from '@/composables/useForm'
 import { useReading } from '@/composables/useReading'
-import { useAccountOf, withBalance } from '@/features/custody/useAccount'
 import type { Numeric } from '@/util/bigNumberHelpers'
 import { showAmount, toFixed } from '@/util/utils'
 
@@ -14,11 +14,12 @@ interface BalanceEntry {
   amt: string
 }
 
+/** Without a known amount due, the platform decides. */
 export const balanceChecks = (due: Numeric): Check<BalanceEntry>[] => [
   ['amt', '请输入交易金额'],
   ['amt', '金额最多保留两位小数', ({ amt }) => !/^[+-]?\d+(\.\d{0,2})?$/.test(amt)],
   ['amt', '交易金额不能为0', ({ amt }) => Number(amt) <= 0],
-  ['amt', '交易金额不能大于订单待付金额', ({ amt }) => Number(amt) > Number(toFixed(due))],
+  ['amt', '交易金额不能大于订单待付金额', ({ amt }) => due != null && Number(amt) > Number(toFixed(due))],
 ]
 
 /** A fact with an amount in yuan. */
@@ -34,10 +35,17 @@ export function useBalance<Entry extends BalanceEntry>(
   entry: Entry,
   dueOf: (balance: Balance) => Numeric,
 ) {
-  const card = useAccountOf<Balance>(async () => withBalance(await load()))
+  const card = useCardData<Balance>(async () => {
+    const answer = await load()
+    // If it comes without a balance, there is no money.
+    return { ...answer, data: answer.data && { ...answer.data, usableamount: answer.data.usableamount ?? 0 } }
+  })
   const data = reactive(entry) as Entry
-  const due = () => card.data.value && toFixed(dueOf(card.data.value))
-  fillOnce<BalanceEntry>(data, card, () => ({ amt: due() }))
+  const due = () => {
+    const amount = card.data.value && dueOf(card.data.value)
+    return amount == null ? undefined : toFixed(amount)
+  }
+  fillOnce<BalanceEntry>(data, card, () => ({ amt: due() ?? '' }))
   const reading = useReading({
     card,
     matters: balance => ({ 金额: showAmount(toFixed(dueOf(balance))) }),
