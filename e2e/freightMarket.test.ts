@@ -28,11 +28,10 @@ journey('a logistics provider finds a demand on the market, and is turned away w
   await see('暂无该操作权限，请联系平台管理员')
   await tap('立即报价', { near: '槽钢' })
   await see('该场次为定向场次，仅定向会员可参与报价')
-  // The form says so, too, before anything is typed.
+  // From the demand itself the form opens, and the platform decides.
   await tap('查看详情', { near: '槽钢' })
   await tap('立即报价')
-  await see('需求单报价', '该场次为定向场次，仅定向会员可参与报价')
-  await gone('提交')
+  await see('需求单报价', '提交')
   await tap('返回')
   await serveOtherwise('query_dlvy_demand_detail', { status: 99 })
   await tap('立即报价', { near: '热轧卷板' })

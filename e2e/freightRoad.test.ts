@@ -1,6 +1,7 @@
 import { expect } from 'vitest'
 import {
   anotherPhone,
+  askSandbox,
   cardsWith,
   choose,
   chooseDay,
@@ -32,7 +33,8 @@ journey(
       await tap('驰山货运有限公司')
       await tap('云途物流有限公司')
       await tap('通过并完成')
-      await see('一口价需求只能通过一条报价')
+      await see('已勾选2条一口价报价，每条都按总价付款。操作后不再支持报价确认,是否确认完成？')
+      await tap('取消')
       await tap('驰山货运有限公司')
       await tap('通过并完成')
       await tap('确定')
@@ -42,7 +44,10 @@ journey(
     await login('13800000005')
     await open(`${QUOTES}?tabIndex=2`)
     const [near] = (await cardsWith('上传合同').first().textContent())!.match(/YD\d+/)!
+    // The contract needs nothing that the waybill says.
+    await askSandbox('next', { command: 'query_dlvy_quote_detail', code: 500, mess: '运单加载失败' })
     await tap('上传合同', { near })
+    await see('运单加载失败')
     await upload('合同.png')
     await tap('提交')
     await see('提交成功')
@@ -64,7 +69,8 @@ journey(
     await chooseDay('送达时间：')
     await upload('磅单.png')
     await tap('提交')
-    await see('收货磅单扣渣须小于收货磅单净重')
+    await see('鄂A6102挂收货31.98吨，扣渣319.8吨，扣渣较多。')
+    await tap('取消')
     await type('收货磅单扣渣：', '0')
     await tap('提交')
     await see('鄂A6115挂没有回单，将按未送货结算。是否确认提交？')
@@ -84,13 +90,14 @@ journey(
     await see('派车变更成功')
     await shipper(() => approve('派车确认', near, '派车变更通过'))
 
-    // The receipt now needs the plate of the other truck.
+    // The receipt keeps its plate, though another truck is on the waybill now. So that one has none.
     await open(`${QUOTES}?tabIndex=4`)
     await tap('回单上传', { near })
     await see('31.98')
     await upload('磅单.png')
     await tap('提交')
-    await see('请选择车牌号')
+    await see('鄂A6128、鄂A6115挂没有回单，将按未送货结算。')
+    await tap('取消')
     await choose('车牌号：', '鄂A6128')
     await upload('磅单.png')
     await tap('提交')

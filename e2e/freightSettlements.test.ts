@@ -38,17 +38,11 @@ journey('a provider settles vehicle by vehicle, the shipper refuses, then approv
   await login('13800000005')
   await open(TO_SETTLE)
   await askSandbox('next', { command: 'query_dlvy_quote_detail', code: 500, mess: '运单加载失败' })
-  // A first settlement needs no earlier ones, be it for a missing right or another refusal.
-  await askSandbox('next', { command: 'query_quote_settle_detail', code: 403 })
+  // A first settlement needs no earlier ones.
+  await askSandbox('next', { command: 'query_quote_settle_detail', silent: true })
   await tap('发起结算')
   await see('运单加载失败')
   await gone('提交')
-  // Only if an answer was lost, it is asked for again.
-  await askSandbox('next', { command: 'query_quote_settle_detail', silent: true })
-  await tap('重新加载')
-  await see('网络错误')
-  await gone('提交')
-  await askSandbox('next', { command: 'query_quote_settle_detail', code: 500, mess: '结算查询失败' })
   await tap('重新加载')
   const code = await waybillOnScreen()
   await see('118.00', '3781.90', '总重量：65.100吨', '结算总金额：7,681.80元')

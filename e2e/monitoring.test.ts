@@ -48,14 +48,11 @@ journey('a company has the service opened, subscribes to two vehicles, and pays 
   await login('13800000080')
   await tap('我的')
   await see('服务介绍与开通')
-  // Several parts of the app ask for it.
+  // It doesn't need the company's record. Several parts of the app ask for that.
   await askSandbox('next', { command: 'company_detail_no_auth', code: 500, mess: '系统繁忙', times: 20 })
   await tap('服务介绍与开通')
-  await see('重新加载')
-  await gone('服务开通中', '申请开通')
-  await askSandbox('next', { command: 'company_detail_no_auth', times: 0 })
-  await tap('重新加载')
   await tap('申请开通')
+  await askSandbox('next', { command: 'company_detail_no_auth', times: 0 })
   await see('服务开通中，请耐心等待平台审核')
   await back()
   await tap('服务介绍与开通')

@@ -155,11 +155,6 @@ journey(
       await tap('返回')
       await see('我的运单')
       await gone(near)
-
-      // An old message can still open this page.
-      await open(`pages/myLogistics/receiptConfirm?id=${sent[0].id}`)
-      await see('该运单已无待确认事项')
-      await gone('通过', '驳回')
     })
 
     await open(`${QUOTES}?tabIndex=5`)
@@ -179,13 +174,12 @@ journey(
     await see('是否确认通过该运单')
     await tap('确定')
     await see('履约金缴纳', '1,500.00')
-    // Left unpaid, the bond can be reached as long as the list offers that, even if the waybill's status has changed.
+    // Left unpaid, the bond can be reached as long as the list offers that, whatever the waybill's own status.
     await tap('返回')
     await see('我的报价')
     await serveOtherwise('query_dlvy_quote_detail', { status: 51 })
     await tap('确认', { near: '创建待确认' })
     await see('运单确认', '通过')
-    await gone('该运单已无待确认事项')
     serveAsUsual()
     await follow('履约金待缴纳')
     await see('履约金缴纳', '1,500.00')

@@ -62,7 +62,8 @@ export const fleetVehicleChecks = (carTypes: readonly Option[]): Check<FleetVehi
   ['vehicleNo', '请输入车牌号'],
   ['vehicleColor', '请选择车牌颜色'],
   ['carType', '请选择车型'],
-  ['carType', '请选择车型', ({ carType }) => !getLabelName(carType, carTypes)],
+  // If the types can't be loaded, the stored one counts.
+  ['carType', '请选择车型', ({ carType }) => !!carTypes.length && !getLabelName(carType, carTypes)],
   ['carLength', WRONG_SIZE, ({ carLength }) => !isSize(carLength)],
   ['carWidth', WRONG_SIZE, ({ carWidth }) => !isSize(carWidth)],
   ['carHeight', WRONG_SIZE, ({ carHeight }) => !isSize(carHeight)],

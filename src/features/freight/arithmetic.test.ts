@@ -67,6 +67,12 @@ test.each<[string, (row: Figures) => Figures, Figures, Partial<Figures>]>([
     unweighed('2.222', '45.00', '1000'),
     { settleWeight: '22.222', settlePrice: '45.00' },
   ],
+  [
+    'also if the price is typed after it',
+    priceLeft,
+    unweighed('', '45.00', '1000'),
+    { settleWeight: '22.222', settleAmount: '1000' },
+  ],
   ['or takes it away', amountLeft, unweighed('2.222', '45.00', '0', '80'), { settleWeight: '', settleTotalAmount: 80 }],
   [
     'but makes none without a price',
@@ -110,29 +116,22 @@ describe('a row as it is loaded', () => {
       settleTotalAmount: 3050,
     }))
 
+  it('gets its weight from the amount if it came without one', () =>
+    expect(rowToSettle({ ...loaded, settleWeight: undefined, settleAmount: 1180 }, 0, true)).toMatchObject({
+      settleWeight: '10.000',
+      settleAmount: '1180.00',
+    }))
+
   it('has its share of a lump sum, whatever a ton would cost', () =>
     expect(
       rowToSettle({ ...loaded, quotePrice: 100, settleAmount: 45_000 }, 0, true, { competeType: 1 }),
     ).toMatchObject({ settlePrice: '1404.06', settleAmount: '45000.00', settleTotalAmount: 45_000 }))
 
-  it.each([
-    ['0.0000', 0],
-    ['', undefined],
-  ])('has the weight "%s" for %s', (settleWeight, weight) =>
-    expect(rowToSettle({ ...loaded, settleWeight: weight }, 0, true)).toMatchObject({
-      settleWeight,
-      settleAmount: '0.00',
-    }),
-  )
-
-  it.each([
-    ['0.0000', '118.00', 0],
-    ['4.237', '118.00', undefined],
-  ])('has %s tons at %s after 500 yuan were typed, if it came with %s', (settleWeight, settlePrice, weight) =>
-    expect(
-      amountLeft({ ...rowToSettle({ ...loaded, settleWeight: weight }, 0, true), settleAmount: '500' }),
-    ).toMatchObject({ settleWeight, settlePrice, settleTotalAmount: 500 }),
-  )
+  it.each([0, undefined])('gets its weight from what is typed, if it came with %s', weight => {
+    const row = rowToSettle({ ...loaded, settleWeight: weight }, 0, true)
+    expect(row).toMatchObject({ settleWeight: '', settleAmount: '0.00' })
+    expect(amountLeft({ ...row, settleAmount: '500' })).toMatchObject({ settleWeight: '4.237', settlePrice: '118.00' })
+  })
 
   it('is changed from how it was settled', () =>
     expect(
@@ -208,8 +207,10 @@ test.each<[string | undefined, Partial<RowToSettle>]>([
   [undefined, {}],
   // They are only shown: nobody could correct them here.
   [undefined, { phone: '02788886666', cardNumber: '4201', driver: '', vehicleColour: undefined }],
-  ['请输入运输重量 ', { settleWeight: '' }],
+  // The weight can't be typed, so what is missing for it is named.
+  ['请输入运输单价', { settleWeight: '', settlePrice: '' }],
   ['重量不能为0', idle],
+  [undefined, { ...idle, depositFare: '80' }],
   ['请输入运输单价', { settlePrice: '' }],
   ['单价不能为0', { settlePrice: '0.00' }],
   ['请输入正确的数字格式', { settlePrice: '012' }],

@@ -3,7 +3,7 @@ import { toFixed } from '@/util/utils'
 
 /** The numbers in the settlement of a vehicle. Those that can be typed are texts. */
 export interface Figures {
-  /** Empty while it is unknown, "0.0000" if the vehicle has delivered nothing. */
+  /** Empty while it is unknown. The platform may send 0 for that, as for a vehicle that has delivered nothing. */
   settleWeight: string
   settlePrice: string
   settleAmount: string
@@ -11,7 +11,7 @@ export interface Figures {
   depositFare: string
   settleTotalAmount: number
   settleTotalPrice?: number | string
-  /** It was loaded without a weight, which is calculated from the amount then. A truck with 0 tons was weighed. */
+  /** It was loaded without a weight, which is calculated from the amount then. */
   unweighed?: boolean
 }
 
@@ -27,9 +27,11 @@ export const withTotals = <Row extends Figures>(row: Row): Row => {
   return { ...row, settleTotalAmount, settleTotalPrice: quotient(settleTotalAmount, settleWeight) }
 }
 
-/** Updates the other numbers after the price was edited. */
+/** Updates the other numbers after the price was edited. Without a weight an amount stays as it is. */
 export const priceLeft = <Row extends Figures>(row: Row): Row =>
-  withTotals({ ...row, settleAmount: toFixed(bigMultipy(row.settlePrice, row.settleWeight)) })
+  !row.settleWeight && isSet(row.settleAmount)
+    ? amountLeft(row)
+    : withTotals({ ...row, settleAmount: toFixed(bigMultipy(row.settlePrice, row.settleWeight)) })
 
 /** Updates the other numbers after the amount or the fee was edited: the price, or the weight if it was not weighed. */
 export function amountLeft<Row extends Figures>(row: Row): Row {

@@ -11,7 +11,6 @@ import { replacePage } from '@/shell/stack'
 import { agreedFacts, carType, ceilingPrice, goodsNames, grouped, type TermsLine, tonPrice, tons, yuan } from './facts'
 import { receiptNotice } from './notices'
 import { withoutReceipt } from './receiptRows'
-import { waybillStatus } from './status'
 import { isLumpSum } from './vocabulary'
 
 /** A step of one side on a waybill that the other side approves or refuses, for `DecisionPage`. */
@@ -28,8 +27,6 @@ export interface WaybillDecision<Data = unknown> {
   notice?: (waybill: Waybill) => string
   send: (quoteId: number, verdict: Verdict) => Promise<Answer<Data>>
   done: Record<Verdict, string>
-  /** the waybill's status while it waits for this decision */
-  status: number
   /** the list to return to */
   list: '/pages/waybill/index' | '/pages/myLogistics/quotationIndex'
   /** the next page after an approval, if not that list */
@@ -60,7 +57,6 @@ const terms: readonly TermsLine[] = [
 /** The provider approves a waybill that a shipper has created. A bond may be due afterwards. */
 export const creation: WaybillDecision<PaymentOrder | null> = {
   isQuote: 1,
-  status: waybillStatus.created,
   lines: ['billCode', 'shipper', ...terms],
   named: waybill => ({
     ...waybill,
@@ -92,7 +88,6 @@ export const creation: WaybillDecision<PaymentOrder | null> = {
 
 /** The shipper approves the vehicles that the provider will send. */
 export const dispatch: WaybillDecision = {
-  status: waybillStatus.dispatched,
   lines: ['demandCode', 'provider', ...terms],
   itemFacts: (item, waybill) => agreedFacts(item, waybill, waybill.competeType === 0),
   question: { 通过: '是否确认通过派车信息?', 驳回: '是否确认驳回派车信息？' },
@@ -104,10 +99,10 @@ export const dispatch: WaybillDecision = {
 /** The shipper approves the receipts of what was delivered. */
 export const receipts: WaybillDecision = {
   ...dispatch,
-  status: waybillStatus.receiptsWait,
   question: { 通过: '是否确认通过回单信息?', 驳回: '是否确认驳回回单信息？' },
   notice({ dlvyReceiptInfoVOList, itemList, vehicleList }) {
-    const idle = withoutReceipt(dlvyReceiptInfoVOList ?? [], vehicleList ?? [])
+    // Without any receipts here, nobody knows which are missing: they may have been decided on.
+    const idle = dlvyReceiptInfoVOList?.length ? withoutReceipt(dlvyReceiptInfoVOList, vehicleList ?? []) : []
     return (
       receiptNotice(dlvyReceiptInfoVOList, itemList) +
       (idle.length ? `${idle.join('、')}没有回单，通过后不能再上传。` : '')
@@ -120,7 +115,6 @@ export const receipts: WaybillDecision = {
 
 /** The shipper approves other vehicles for a waybill under way. */
 export const dispatchChange: WaybillDecision = {
-  status: waybillStatus.dispatchChanged,
   lines: ['billCode', 'provider', ...terms, 'demandPerson', 'quotePerson'],
   itemFacts: (item, waybill) => [
     ...goodsNames(item),

@@ -47,7 +47,7 @@ test.each([
   [{ hasButton: 1, isSpecify: 0, specifyCompanyIds: null }, 34, NO_MEMBER],
   [{ hasButton: 0, isSpecify: 0, specifyCompanyIds: '34' }, 34, NO_RIGHT],
   [{ isSpecify: 1 }, 34, NO_RIGHT],
-  [{ hasButton: 1, isSpecify: 1, status: 3 }, 34, '该需求已结束报价'],
+  [{ hasButton: 1, isSpecify: 0, specifyCompanyIds: '12/34' }, 34, undefined],
 ])('a demand with %o lets company %i quote, or says %s', (demand, customerId, text) =>
   expect(barred(demand, { customerId })).toBe(text),
 )

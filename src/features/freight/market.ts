@@ -5,10 +5,9 @@ import type { FilterField } from '@/components/filterFields'
 import type { RegionNames } from '@/components/regionChoice'
 import type { Check } from '@/composables/useForm'
 import { competeTypeList } from '@/config/appConfig'
-import { takesNoQuotes } from './demandFacts'
 import { isDirected } from './vocabulary'
 
-/** The market of open demands: its filter, and who may quote. */
+/** The market of open demands: its filter, and whom it lets quote. */
 
 /** The lower and the upper bound, as typed. */
 type Range = [string, string]
@@ -88,19 +87,11 @@ export const marketChecks: readonly Check<MarketFilter>[] = [
   ['price', '区间设置不合理，请重新输入', ({ price }) => isReversed(price)],
 ]
 
-type Gates = Pick<DlvyDemand, 'isSpecify' | 'specifyCompanyIds'>
-type Provider = Pick<UserRecord, 'customerId'>
+type Gates = Pick<DlvyDemand, 'isSpecify' | 'specifyCompanyIds'> & Pick<OpenDemand, 'hasButton'>
 
-/** Why a demand takes no quote from the user; undefined if it does. */
-export function closedTo(
-  { status, ...demand }: Gates & Partial<Pick<DlvyDemand, 'status'>>,
-  { customerId }: Provider,
-): string | undefined {
-  if (takesNoQuotes({ status })) return '该需求已结束报价'
-  if (isDirected(demand) && !demand.specifyCompanyIds?.split(',').includes(String(customerId)))
+/** Why the market doesn't let the user quote; undefined if it does. A list of members comes joined by "/". */
+export function barred(demand: Gates, { customerId }: Pick<UserRecord, 'customerId'>): string | undefined {
+  if (demand.hasButton !== 1) return '暂无该操作权限，请联系平台管理员'
+  if (isDirected(demand) && !demand.specifyCompanyIds?.split(/[,/]/).includes(String(customerId)))
     return '该场次为定向场次，仅定向会员可参与报价'
 }
-
-/** The same on the market, which also says who has the right to quote. */
-export const barred = (demand: Gates & Pick<OpenDemand, 'hasButton'>, user: Provider): string | undefined =>
-  demand.hasButton === 1 ? closedTo(demand, user) : '暂无该操作权限，请联系平台管理员'

@@ -39,21 +39,27 @@ test('a plate that stands twice is named once', () => {
 })
 
 const items = [{ id: 1, transportCapacity: 64 }]
-test.each<[string, [delivered: number | string, arrived: number | string][], string]>([
+test.each<[string, [delivered: number | string, arrived: number | string, slag?: number | string][], string]>([
   [
     'trucks as usual',
     [
-      [32.1, 31.98],
+      [32.1, 31.98, 3],
       ['32', '32.4'],
     ],
     '',
   ],
   ['a slip in one figure', [['32.1', '3.198']], '鄂A6102挂发货32.1吨，收货3.198吨，相差较大。'],
+  ['slag in kilograms', [[32.1, 32, '20']], '鄂A6102挂收货32吨，扣渣20吨，扣渣较多。'],
   ['the same slip in both', [['321', '319.8']], '收货共319.8吨，远超可供运力64吨。'],
 ])('receipts of %s', (_, weights, notice) =>
   expect(
     receiptNotice(
-      weights.map(([deliveryWeight, transportWeight]) => ({ vehicleNo: '鄂A6102挂', deliveryWeight, transportWeight })),
+      weights.map(([deliveryWeight, transportWeight, transportCinderWeight]) => ({
+        vehicleNo: '鄂A6102挂',
+        deliveryWeight,
+        transportWeight,
+        transportCinderWeight,
+      })),
       items,
     ),
   ).toBe(notice),

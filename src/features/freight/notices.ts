@@ -62,24 +62,30 @@ export function plateNotice(vehicles: readonly { vehicleNo?: string; settleWeigh
   return plates.size ? `${[...plates].join('、')}重复出现，可能重复结算。` : ''
 }
 
-type Weighed = { [Name in 'deliveryWeight' | 'transportWeight']?: Numeric } & Pick<DeliveryReceipt, 'vehicleNo'>
+type Weighed = { [Name in 'deliveryWeight' | 'transportWeight' | 'transportCinderWeight']?: Numeric } & Pick<
+  DeliveryReceipt,
+  'vehicleNo'
+>
 
-/** A slip in a truck's weights, which are what is paid: they differ clearly, or both are more than was to be carried. */
+/** A slip in the weights of one truck: they differ clearly, or the slag was typed in kilograms. */
+function slipsIn({ vehicleNo, deliveryWeight, transportWeight, transportCinderWeight }: Weighed): string {
+  const [less, more] = [Number(deliveryWeight), Number(transportWeight)].sort((a, b) => a - b)
+  const slips = [
+    more > less * CLEARLY ? `发货${tons(deliveryWeight)}，收货${tons(transportWeight)}，相差较大。` : '',
+    Number(transportCinderWeight) * 10 > Number(transportWeight)
+      ? `收货${tons(transportWeight)}，扣渣${tons(transportCinderWeight)}，扣渣较多。`
+      : '',
+  ]
+  return slips.map(slip => slip && `${vehicleNo}${slip}`).join('')
+}
+
+/** A slip in the trucks' weights, which are what is paid. Together they may also be more than was to be carried. */
 export function receiptNotice(
   receipts: readonly Weighed[] | null | undefined,
   items: readonly FreightItem[] | null | undefined,
 ): string {
-  const differing = (receipts ?? []).filter(({ deliveryWeight, transportWeight }) => {
-    const [less, more] = [Number(deliveryWeight), Number(transportWeight)].sort((a, b) => a - b)
-    return more > less * CLEARLY
-  })
-  if (differing.length)
-    return differing
-      .map(
-        ({ vehicleNo, deliveryWeight, transportWeight }) =>
-          `${vehicleNo}发货${tons(deliveryWeight)}，收货${tons(transportWeight)}，相差较大。`,
-      )
-      .join('')
+  const slips = (receipts ?? []).map(slipsIn).join('')
+  if (slips) return slips
   const [sum, capacity] = [totalOf(receipts ?? [], 'transportWeight'), totalOf(items ?? [], 'transportCapacity')]
   return capacity && isSurplus(sum, capacity) ? `收货共${tons(sum)}，远超可供运力${tons(capacity)}。` : ''
 }

@@ -89,7 +89,8 @@ export function offerChecks(item: FreightItem, terms: Terms): Check<Offer>[] {
   const upToCap = (field: 'quotePrice' | 'quoteAmount'): Check<Offer> => [
     field,
     `请输入不超过${cap}的数值`,
-    offer => item.price !== undefined && Number(offer[field]) > Number(cap),
+    // Without a price or a rate there is no cap.
+    offer => !!item.price && item.maxPriceRate !== undefined && Number(offer[field]) > Number(cap),
   ]
   return isLumpSum(terms)
     ? [['quoteAmount', '请输入金额'], ...amountChecks('quoteAmount', 6), upToCap('quoteAmount')]
@@ -112,4 +113,4 @@ export function offerChecks(item: FreightItem, terms: Terms): Check<Offer>[] {
  * Whether an offer is above the ceiling price. That is allowed up to the cap, but the provider is asked to confirm it.
  */
 export const isAboveCeiling = ({ price }: FreightItem, { quotePrice }: Offer, terms: Terms): boolean =>
-  !isLumpSum(terms) && price !== undefined && Number(quotePrice) > price
+  !isLumpSum(terms) && !!price && Number(quotePrice) > price

@@ -1,15 +1,7 @@
 import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
 import { firstWrong } from '@/composables/useForm'
-import {
-  receiptChecks,
-  receiptRow,
-  type ReceiptRow,
-  receiptToSend,
-  storedReceipts,
-  takeCarrier,
-  withoutReceipt,
-} from './receiptRows'
+import { receiptChecks, receiptRow, type ReceiptRow, receiptToSend, takeCarrier, withoutReceipt } from './receiptRows'
 
 const [start, end] = ['2027-01-01 08:00:00', '2027-01-02 16:30:00']
 const recorded = receiptRow({
@@ -41,7 +33,7 @@ test.each<[Partial<ReceiptRow>, string | undefined]>([
   [{ deliveryWeight: '0' }, '发货磅单净重不能为0'],
   [{ transportWeight: '1.23456' }, '请保留7位正整数,4位小数'],
   [{ transportCinderWeight: '' }, '请输入收货磅单扣渣'],
-  [{ transportCinderWeight: '32.05' }, '收货磅单扣渣须小于收货磅单净重'],
+  [{ transportCinderWeight: '32.05' }, undefined],
   [{ cardNumber: '1' }, '请输入正确的身份证号码'],
   [{ startTime: '' }, '起始运输时间不能为空'],
   [{ startTime: end, endTime: start }, '起始运输时间不能大于送达时间'],
@@ -50,15 +42,9 @@ test.each<[Partial<ReceiptRow>, string | undefined]>([
   expect(firstWrong({ ...withPicture(), ...change }, receiptChecks)?.text).toBe(text)
 })
 
-test('a vehicle that was exchanged leaves its receipt to another, and who has none is named', () => {
+test('who has no receipt is named', () => {
   const vehicles = [{ vehicleNo: '鄂A6128' }, { vehicleNo: '鄂A6102挂' }]
-  const handedIn = ['鄂A6128', '鄂A6115挂'].map(vehicleNo => ({ vehicleNo, transportWeight: 32.05 }))
-  const rows = storedReceipts(handedIn, vehicles)
-  expect(rows.map(({ vehicleNo, transportWeight }) => [vehicleNo, transportWeight])).toEqual([
-    ['鄂A6128', '32.05'],
-    ['', '32.05'],
-  ])
-  expect(withoutReceipt(rows, vehicles)).toEqual(['鄂A6102挂'])
+  expect(withoutReceipt([{ vehicleNo: '鄂A6128' }, { vehicleNo: '鄂A6115挂' }], vehicles)).toEqual(['鄂A6102挂'])
 })
 
 test('what was recorded goes out again with new pictures, and another vehicle brings its driver and none of them', () => {

@@ -58,19 +58,6 @@ export function takeCarrier(row: ReceiptRow, vehicle: FreightVehicle): void {
 
 type Carrier = Pick<FreightVehicle, 'vehicleNo'>
 
-/**
- * Receipts that were handed in before, and refused. That of a vehicle that has been exchanged since needs another plate,
- * or its tons wouldn't be settled.
- */
-export const storedReceipts = (
-  stored: readonly DeliveryReceipt[] | null | undefined,
-  vehicles: readonly Carrier[],
-): ReceiptRow[] =>
-  (stored ?? []).map(receipt => {
-    const isThere = vehicles.some(({ vehicleNo }) => vehicleNo === receipt.vehicleNo)
-    return receiptRow(isThere ? receipt : { ...receipt, vehicleNo: '' })
-  })
-
 /** The plates of vehicles without a receipt. They would be settled without any weight. */
 export const withoutReceipt = (rows: readonly Carrier[], vehicles: readonly Carrier[]): string[] =>
   vehicles.flatMap(({ vehicleNo = '' }) => (rows.some(row => row.vehicleNo === vehicleNo) ? [] : [vehicleNo]))
@@ -92,11 +79,6 @@ export const receiptChecks: readonly Check<ReceiptRow>[] = [
   ...weightChecks('transportWeight', '收货磅单净重'),
   ['transportWeight', '收货磅单净重不能为0', ({ transportWeight }) => isZeroAmount(transportWeight)],
   ...weightChecks('transportCinderWeight', '收货磅单扣渣'),
-  [
-    'transportCinderWeight',
-    '收货磅单扣渣须小于收货磅单净重',
-    row => Number(row.transportCinderWeight) >= Number(row.transportWeight),
-  ],
   ['driver', '请输入司机姓名'],
   ...fieldChecks('cardNumber', isIdentity),
   ['startTime', '起始运输时间不能为空'],

@@ -26,7 +26,7 @@ export function rowToSettle(
   isFirst: boolean,
   terms: Pick<FreightTerms, 'competeType'> = {},
 ): RowToSettle {
-  const settleWeight = row.settleWeight === undefined ? '' : toFixed(row.settleWeight, 4)
+  const settleWeight = row.settleWeight ? toFixed(row.settleWeight, 4) : ''
   const known: Figures = {
     settleWeight,
     settlePrice: toFixed(isFirst ? row.quotePrice : row.settlePrice),
@@ -36,7 +36,8 @@ export function rowToSettle(
     // A truck's share of a lump sum says nothing about its weight.
     unweighed: !settleWeight && !isLumpSum(terms),
   }
-  const reckon = isFirst && isLumpSum(terms) ? amountLeft : row.settleAmount ? withTotals : priceLeft
+  const isByAmount = known.unweighed || (isFirst && isLumpSum(terms))
+  const reckon = isByAmount ? amountLeft : row.settleAmount ? withTotals : priceLeft
   const reckoned = reckon(known)
   return {
     ...row,
@@ -92,7 +93,7 @@ export function rowToSettleAgain(
   const totals = { settleTotalAmount: undefined, settleTotalPrice: undefined }
   const settled = { ...row, settleWeight, settlePrice, settleAmount, depositFare, ...totals }
   // A weight that was worked out from the amount before isn't weighed now either.
-  const unweighed = isEmpty(row.settleWeight) && !isLumpSum(terms)
+  const unweighed = !row.settleWeight && !isLumpSum(terms)
   return { ...rowToSettle(settled, index, isLumpSum(terms), terms), unweighed }
 }
 
@@ -162,9 +163,9 @@ const feeCheck: Check<RowToSettle> = [
   row => !isDecimal(row.depositFare, 5, 2),
 ]
 const weightChecks: readonly Check<RowToSettle>[] = [
-  ['settleWeight', '请输入运输重量 '],
   ['settleWeight', '重量请保留6位正整数,4位小数', row => !isDecimal(row.settleWeight, 6, 4)],
-  ['settleWeight', '重量不能为0', row => isZero(row.settleWeight)],
+  // Nobody can type a missing one: it follows from price and amount.
+  ['settleWeight', '重量不能为0', row => !!row.settleWeight && isZero(row.settleWeight)],
   ['settleWeight', '请输入正确的数字格式', row => hasLeadingZero(row.settleWeight)],
   ['settlePrice', '请输入运输单价'],
   ['settlePrice', '单价请保留3位正整数,2位小数', row => !isDecimal(row.settlePrice, 3, 2) && !isPriceOfAmount(row)],
@@ -188,7 +189,8 @@ export function settlementChecks(
   rows: readonly RowToSettle[],
   terms: Pick<FreightTerms, 'competeType'> = {},
 ): readonly Check<RowToSettle>[] {
-  if (isIdle(row) && !rows.every(isIdle)) return [feeCheck]
+  const isPaid = (each: RowToSettle) => !isIdle(each) || !!Number(each.depositFare)
+  if (isIdle(row) && rows.some(isPaid)) return [feeCheck]
   const isShare = isLumpSum(terms) && !Number(row.settleWeight)
   return [...(isShare ? [] : weightChecks), ...amountChecks, feeCheck]
 }

@@ -106,6 +106,15 @@ test('a demand that is only looked at goes back as it came', () => {
   expect(firstWrong(storedDemand(stored), demandChecks(storedDemand(stored)))).toBeUndefined()
 })
 
+test.each([
+  ['that came only by their ids stay', null, [], '5,6'],
+  ['that the user has removed are gone', stored.specifyCompanyList, [], ''],
+  ['that the user has named count', null, [{ companyId: 7, companyName: '驰山' }], '7'],
+])('members of a demand %s', (_, specifyCompanyList, memberList, specifyCompanyIds) => {
+  const demand = { ...stored, specifyCompanyIds: '5,6', specifyCompanyList }
+  expect(demandToModify({ ...storedDemand(demand), memberList }, demand)).toMatchObject({ specifyCompanyIds })
+})
+
 test('a demand without a margin above its ceiling price can still be changed', () => {
   const form = storedDemand({ ...stored, itemList: [{ ...stored.itemList![0], maxPriceRate: undefined }] })
   expect(firstWrong(form, demandChecks(form))).toBeUndefined()
@@ -150,7 +159,7 @@ test.each<[Partial<DemandForm>, string | undefined]>([
     },
     '请选择会员',
   ],
-  [{ memberList: [] }, '请至少添加一个定向会员'],
+  [{ memberList: [] }, undefined],
   [{ memberList: [], isSpecify: 1 }, undefined],
   [{ memberList: [{ companyId: '', companyName: '' }], isSpecify: 1 }, undefined],
 ])('a demand with %o: %s', (change, wrong) => {

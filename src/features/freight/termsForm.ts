@@ -364,8 +364,6 @@ export const waybillFor = (demand: DlvyDemand, user: Partial<UserRecord>): Waybi
 export const demandChecks = (form: DemandForm): Check<DemandForm>[] => [
   ['publishDate', '发布日期不能大于截至日期', ({ publishDate, endTime }) => !!endTime && publishDate > endTime],
   ...checksOf<DemandForm>(demandFields),
-  // Nobody could quote for it.
-  ['isSpecify', '请至少添加一个定向会员', form => isDirected(form) && !form.memberList.length],
   ...(isDirected(form) ? inRows(form, 'memberList', [['companyName', '请选择会员']]) : []),
 ]
 
@@ -458,12 +456,17 @@ export function demandToSave({ price, maxPriceRate, ...form }: DemandForm): Omit
   }
 }
 
-/** The data to change a demand. It keeps the fields that the form doesn't show. Its weight is that of its item. */
+/**
+ * The data to change a demand. It keeps the fields that the form doesn't show, and members that the platform has sent only
+ * by their ids. Its weight is that of its item.
+ */
 export function demandToModify(form: DemandForm, stored: DlvyDemand): DemandToSave & { id: number } {
   const saved = demandToSave(form)
+  const areKept = isDirected(form) && !form.memberList.length && !stored.specifyCompanyList?.length
   return {
     ...omit(stored, ['sysAttachmentList', 'itemList', 'specifyCompanyList', 'weight']),
     ...saved,
+    ...(areKept && { specifyCompanyIds: stored.specifyCompanyIds ?? '' }),
     itemList: [partOf(stored.itemList?.[0], saved.itemList[0])],
   }
 }

@@ -89,7 +89,8 @@ export const freightVehicleChecks = (
         ['vehicleColour', '请选择车牌颜色'],
         ['vehicleColour', '请选择车牌颜色', ({ vehicleColour }) => !getLabelName(vehicleColour, vehicleColours)],
         ['carType', '请选择车型'],
-        ['carType', '请选择车型', ({ carType }) => !getLabelName(carType, carTypes)],
+        // If the types can't be loaded, that of the fleet's vehicle counts.
+        ['carType', '请选择车型', ({ carType }) => !!carTypes.length && !getLabelName(carType, carTypes)],
         ...missing(carPapers),
         ['driver', '请输入司机姓名'],
         ['phone', '请输入司机联系方式'],
