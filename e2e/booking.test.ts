@@ -233,7 +233,7 @@ journey('goods of a shop go into the cart, each only once', async () => {
   await tap('加入购物车')
   await see('至少勾选一项')
 
-  // The mall closes the count of goods without a price. Here they can be put into the cart, but no order is for 0.00.
+  // The mall closes the count of goods without a price. Here the platform decides.
   await enterShop('南屏特钢有限公司')
   await tap('选择中厚板Q235B 20×2200×10000')
   await tap('加入购物车')
@@ -242,7 +242,7 @@ journey('goods of a shop go into the cart, each only once', async () => {
   await see('购物车(3)', '盘螺', '螺纹钢', '暂无价格')
   await tap('选择中厚板20×2200×10000')
   await tap('去下单')
-  await see('暂无价格，不能下单')
+  await see('确认订单', '中厚板20×2200×10000暂无价格。')
 })
 
 journey('a shipper finds a logistics provider and filters its routes', async () => {

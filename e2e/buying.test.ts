@@ -60,8 +60,8 @@ journey('a buyer fills the cart, orders what travels together, and a lost answer
   await see('购物车(5)', '已售罄', '已失效')
   await tap('选择H型钢300×150×6.5×9×12m')
   await tap('去下单')
-  await see('已售罄，不能下单')
-  await tap('选择H型钢300×150×6.5×9×12m')
+  await see('确认订单', 'H型钢300×150×6.5×9×12m下单数量为0。')
+  await back()
   await tap('选择螺纹钢Φ16×9m')
   await tap('选择螺纹钢Φ20×12m')
   await tap('选择盘螺Φ10')
@@ -169,19 +169,22 @@ journey('what the cart shows is what is ordered, and what has changed meanwhile 
   await tap('去下单')
   await see('合计：2件 4.946吨', '￥17,123.05')
 
-  // The goods cost more now.
+  // The goods cost more now, and the priced line has another id.
   await page.route('**/platform/api', async route => {
     if (route.request().postDataJSON().command !== PRICING) return route.fallback()
     const response = await route.fetch()
     const { data, ...answer } = await response.json()
-    for (const { shoppingCartSubItemVoList: parts } of data?.itemList ?? [])
+    for (const line of data?.itemList ?? []) {
+      const parts = line.shoppingCartSubItemVoList
+      line.id = parts.at(-1).id
       for (const part of parts) if (Number(part.saleNum)) part.amount = Number(part.amount) + 50
+    }
     await route.fulfill({ response, json: { ...answer, data } })
   })
   await confirmOrder()
   await see('订单信息已更新：总额由17,123.05改为17,173.05。')
   await tap('查看修改')
-  await see('￥17,173.05')
+  await see('￥17,173.05', '合计：2件')
 
   await tap('收货地')
   await tap('江苏省无锡市惠山区洛社镇新雅路77号')
@@ -226,7 +229,10 @@ journey('a buyer orders at once, more than there is', async () => {
   await tap('稍后查看')
   await sendAgain('去下单')
   await see('最多可购7件', '合计：7件 19.404吨')
-  await back() // Nothing is ordered yet, so the count is still there.
+  await back()
+  await tap('加入购物车')
+  await see('请输入需要加入购物车的商品数量') // What was left doesn't go into the cart.
+  await type('0', '9', { near: 'Φ25×12m' })
   await askSandbox('next', { command: PRICING, code: 200 })
   await tap('去下单')
   await tap('修改数量')
@@ -254,7 +260,7 @@ journey('a buyer orders at once, more than there is', async () => {
   await gone('Φ25×12m')
 })
 
-journey('who may not see the address book orders all the same', async () => {
+journey('who may see neither the address book nor the price sets orders all the same', async () => {
   await login('13800000001')
   await tap('资源商城')
   await tap('展开', { near: 'Φ16×9m' })
@@ -262,6 +268,7 @@ journey('who may not see the address book orders all the same', async () => {
   await askSandbox('next', { command: 'company_address_select_list', code: 403, times: 2 })
   await askSandbox('next', { command: 'company_contac_select_list', code: 403 })
   await askSandbox('next', { command: 'save_company_contact', code: 403 })
+  await askSandbox('next', { command: 'list_valid_price_set', code: 500, mess: '未查询到记录' })
   await tap('去下单')
   await see('￥3,418.00')
   await tap('收货地')
@@ -323,6 +330,7 @@ journey(
 
 journey('prices and counts are closed to a user without a certified company', async () => {
   await login('13800000007')
+  await askSandbox('next', { command: 'list_valid_price_set', code: 500, mess: '未查询到记录' })
   await open('pages/Shop/index')
   await see('￥***')
   await gone('￥3')
@@ -332,10 +340,16 @@ journey('prices and counts are closed to a user without a certified company', as
   await see('企业认证后才能查看价格和下单')
   await tap('取消')
 
-  // Nor does the seller's shop tell what the mall hides.
+  // The seller's shop has no such rule, nor has the cart.
   await open('pages/Shop/shopList')
   await tap('北岭钢铁贸易有限公司')
   await tap('HRB400E Φ8')
-  await see('资源详情', '￥***')
-  await gone('3,528')
+  await see('资源详情', '￥3,528.00')
+  await tap('加入购物车')
+  await see('加入购物车成功')
+  await open('pages/market/Cart')
+  await tap('选择盘螺Φ8')
+  await type('盘螺Φ8下单数量', '2')
+  await tap('去下单')
+  await see('确认订单', '合计：2件')
 })

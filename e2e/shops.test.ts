@@ -98,6 +98,29 @@ journey('a buyer says what its shop withholds and pays, and suppliers read the s
   await gone('明细3')
 })
 
+journey('a shop that the platform does not show can get new prices all the same', async () => {
+  await login('13800000040')
+  const refused = { code: 500, mess: '未查询到记录', times: 2 }
+  await askSandbox('next', { command: 'shop_info_detail', ...refused })
+  await askSandbox('next', { command: 'query_receipt_price', ...refused })
+  await open('pages/sellerCenter/shopManage/index')
+  await see('店铺信息加载失败', '完善信息')
+  await tap('维护收货价格')
+  await see('到手价按一般税率计算')
+  await choose('品名：', '废钢')
+  await type('规格：', '混合')
+  await type('含税单价：', '2100')
+  await choose('交货方式：', '自提')
+  await type('买家料场：', '江边料场')
+  await type('收货地：', '南京')
+  await choose('税率：', '1%')
+  await see('2067.77')
+  await tap('提交')
+  await see('维护成功', '店铺管理')
+  await tap('维护收货价格')
+  await see('江边料场', '折旧废钢打包块')
+})
+
 journey('two colleagues who keep one shop read what the other has changed', async () => {
   await login('13800000040')
   await open('pages/sellerCenter/shopManage/index')

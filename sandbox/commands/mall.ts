@@ -96,7 +96,7 @@ const entryOf = (user: Person, id: number | undefined): CartEntry =>
 
 /** Prices a line, and divides its pieces among the places of the stock. */
 function priceLine(line: CartLine, user: Person, priceSetId: number, place: string): CartLine {
-  let rest = Number(line.saleNum)
+  let rest = Number(line.saleNum ?? 0)
   const parts = (line.shoppingCartSubItemVoList ?? []).map(part => {
     const { goods, stock } = entryOf(user, part.id)
     const saleNum = Math.min(rest, stock.num)
@@ -192,7 +192,7 @@ export const mall = {
       request,
       entry: { goods, stock },
     } of wanted) {
-      if (Number(request.num) > stock.num) throw refuse(`${goods.breed}${goods.spec}库存不足`)
+      if (!Number(request.num) || Number(request.num) > stock.num) throw refuse(`${goods.breed}${goods.spec}库存不足`)
       if (request.price !== priceOf(goods, form.priceSetId, form.transportCity)) throw refuse('价格已变动，请重新计价')
     }
     for (const { request, entry } of wanted) entry.stock.num -= Number(request.num)

@@ -99,6 +99,10 @@ export function refusalText(reason: unknown): string {
 export const reasonText = (failure: unknown): string =>
   failure instanceof Error || failure instanceof LostAnswer ? '' : refusalText(failure)
 
+/** Whether the platform has refused, as it also does where it has no record. Not if it wasn't reached. */
+export const isRefusal = (failure: unknown): boolean =>
+  !(failure instanceof MissingRight) && failure !== LOGIN_EXPIRED && failure !== NO_NETWORK && !!reasonText(failure)
+
 /**
  * For `catch`, if a refusal needs nothing more. The user has already seen its text, except that of a lost answer, which
  * is shown here. An `Error` is a bug in the app and is thrown again.

@@ -10,7 +10,7 @@ vi.mock('@/shell/page', () => ({
   onPageShow: (handler: typeof comeBack) => (comeBack = handler),
 }))
 vi.mock('@/api/httpRequest', async original => ({ ...(await original<object>()), httpRequest: vi.fn() }))
-const { httpRequest } = await import('@/api/httpRequest')
+const { httpRequest, LostAnswer, MissingRight, NO_NETWORK } = await import('@/api/httpRequest')
 const { useCardData } = await import('./useCardData')
 
 const settled = () => new Promise(resolve => setTimeout(resolve))
@@ -76,4 +76,16 @@ test('a load ends when its card is gone', async () => {
   scope.stop()
   await loading
   expect(card.data.value).toBe(2)
+})
+
+test.each<[string, unknown, string, object | undefined]>([
+  ['is refused', '未查询到记录', 'loaded', {}],
+  ['is not answered', new LostAnswer('load', '系统异常！'), 'failed', undefined],
+  ['is never sent', NO_NETWORK, 'failed', undefined],
+  ['needs a right', new MissingRight(), 'failed', undefined],
+])('where nothing may be stored yet, a load that %s', async (_, failure, state, data) => {
+  const card = useCardData<object>(() => Promise.reject(failure), { empty: () => ({}) })
+  await settled()
+  expect([card.state.value, card.data.value]).toEqual([state, data])
+  if (data) expect(card.reason.value).toBe(failure)
 })

@@ -1,7 +1,7 @@
 import { onScopeDispose, type Ref, ref, shallowRef } from 'vue'
 import type { Answer } from '@/api/answer'
 import { inBackground } from '@/api/commandModule'
-import { ignoreRefusal, reasonText } from '@/api/httpRequest'
+import { ignoreRefusal, isRefusal, reasonText } from '@/api/httpRequest'
 import { toastAfter } from '@/shell/feedback'
 import { onPageShow, openPageOf } from '@/shell/page'
 import type { ShowCause } from '@/shell/stack'
@@ -10,8 +10,8 @@ import type { ShowCause } from '@/shell/stack'
  * Loads the data of a card when the card is made. Old data stays until newer data has come. Late answers to older
  * requests are dropped. `CardState` shows the states.
  *
- * The platform may answer without a record, if there is none yet. Then the data is what `empty` returns. Without
- * `empty`, `CardState` offers another try.
+ * If there is no record yet, the platform answers without one or refuses. Then the data is what `empty` returns, and
+ * `reason` has its words. Without that, `CardState` offers another try.
  */
 export function useCardData<T>(
   load: () => Promise<Answer<T | null>>,
@@ -24,7 +24,7 @@ export function useCardData<T>(
     renewed?: boolean
     /** data that the page was opened with: nothing is loaded until `reload` is called */
     given?: NoInfer<T>
-    empty?: () => T
+    empty?: () => T | undefined
   } = {},
 ) {
   const page = openPageOf()
@@ -41,7 +41,10 @@ export function useCardData<T>(
     // What is there stays as it is, also if it is only the text that there is nothing.
     if (!byItself || state.value === 'failed') state.value = 'loading'
     try {
-      const answer = await load()
+      const answer = await load().catch(failure => {
+        if (!empty?.() || data.value || byItself || !isRefusal(failure)) throw failure
+        return { code: 200, mess: reasonText(failure), data: null }
+      })
       if (mine !== question) return
       data.value = answer.data ?? empty?.()
       // The answer may say why there is no record. A text that only reports success isn't shown.

@@ -40,10 +40,9 @@ it.each([
   ['-1', 12, '最多为6位正整数'],
   ['1234567', 7654321, '最多为6位正整数'],
   ['12', 12, undefined],
-  [undefined, 0, '已售罄，不能下单'],
-  ['1', 12, '暂无价格，不能下单', 0],
-])('judges a count of %j with %j on offer: %s', (saleNum, num, message, price = 3462) => {
-  expect(countError(line({ saleNum, num, price }))).toBe(message)
+  [undefined, 0, undefined],
+])('judges a count of %j with %j on offer: %s', (saleNum, num, message) => {
+  expect(countError(line({ saleNum, num }))).toBe(message)
 })
 
 test('orders what was put into the cart; the amount is that of the rounded weight', () => {

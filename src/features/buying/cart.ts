@@ -14,11 +14,10 @@ export interface TickableGroup extends CartGroup {
 /** Whether the goods are no longer on offer. Such a line can only be deleted. */
 export const isFailed = ({ status }: CartLine): boolean => status !== 0
 
-/** Why a line can't be ordered at all. */
-export function obstacleOf(line: Pick<CartLine, 'status' | 'num' | 'price'>): string | undefined {
+/** Why there is nothing to order of a line. */
+export function obstacleOf(line: Pick<CartLine, 'status' | 'num'>): string | undefined {
   if (line.status !== 0) return '已失效'
   if (!line.num) return '已售罄'
-  if (!line.price) return '暂无价格'
 }
 
 export const canBeOrdered = (line: CartLine): boolean => !obstacleOf(line)
@@ -84,13 +83,11 @@ export const toTickable = (group: CartGroup, before = linesLeft()): TickableGrou
   }),
 })
 
-/** What is wrong with the count of a line. */
-export function countError(line: Pick<CartLine, 'status' | 'num' | 'price' | 'saleNum'>): string | undefined {
-  const obstacle = obstacleOf(line)
-  if (obstacle) return `${obstacle}，不能下单`
-  const { saleNum, num } = line
+/** What is wrong with the count of a line. One that is sold out has none, and the platform decides. */
+export function countError({ num, saleNum }: Pick<CartLine, 'num' | 'saleNum'>): string | undefined {
+  if (!num) return
   if (Number(saleNum ?? 0) === 0) return '数量不能为0'
-  if (Number(saleNum) > num!) return `最大数量不能超过${num}`
+  if (Number(saleNum) > num) return `最大数量不能超过${num}`
   if (!countReg.test(String(saleNum))) return '最多为6位正整数'
 }
 

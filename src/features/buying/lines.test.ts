@@ -1,7 +1,8 @@
 import { expect, it, test } from 'vitest'
 import type { PricedLine } from '@/api/commands/mall'
 import { asItCame } from '@/api/inForm'
-import { cartRequests, commonPriceSet, faultOf, withDates } from './lines'
+import { today } from '@/util/utils'
+import { cartRequests, commonPriceSet, noticeOf, withDates } from './lines'
 
 const line: PricedLine = {
   id: 1,
@@ -27,33 +28,43 @@ it.each([
   expect(commonPriceSet(ids.map(priceSetId => ({ ...line, priceSetId })))).toBe(common)
 })
 
-test('new prices leave the delivery dates as they are, and a line that has none stands there too', () => {
-  const [other, leftOut] = [
-    { ...line, id: 2, itemDeliveryDate: '2024-03-08' },
+test('the priced lines replace the others, whatever their ids, and keep the delivery dates that are still to come', () => {
+  const chosen = [
+    { ...line, id: 1, itemDeliveryDate: '2099-03-08' },
+    { ...line, id: 2, itemDeliveryDate: '2024-03-05' },
     { ...line, id: 3 },
   ]
-  expect(withDates([{ ...other, price: 3500 }, line], [line, other, leftOut])).toMatchObject([
-    { id: 2, price: 3500, itemDeliveryDate: '2024-03-08' },
-    { id: 1, itemDeliveryDate: '2024-03-05' },
-    { id: 3, price: undefined, amount: 0 },
+  const priced = [2, 1, 70].map(id => ({ ...line, id, price: 3500 }))
+  expect(withDates(priced, chosen)).toEqual([
+    { ...priced[0], itemDeliveryDate: today() },
+    { ...priced[1], itemDeliveryDate: '2099-03-08' },
+    { ...priced[2], itemDeliveryDate: today() },
   ])
 })
 
 test('shows the sums of what is ordered, where the parts of a line are rounded otherwise than the whole', () => {
   const part = { id: 11, price: 3500, saleNum: 1, saleWeight: 0.126, amount: 441 }
-  const whole = { ...line, saleNum: 2, saleWeight: 0.251, amount: 878.5, shoppingCartSubItemVoList: [part, part] }
-  expect(withDates([whole], [line])).toMatchObject([{ saleWeight: 0.252, amount: 882 }])
+  const whole = { ...line, saleNum: 3, saleWeight: 0.377, amount: 1319.5, shoppingCartSubItemVoList: [part, part] }
+  expect(withDates([whole], [line])).toMatchObject([{ saleNum: 2, saleWeight: 0.252, amount: 882 }])
+  const bare = { ...whole, shoppingCartSubItemVoList: [{ id: 11 }] }
+  expect(withDates([bare], [line])).toMatchObject([{ saleNum: 3, saleWeight: 0.377, amount: 1319.5 }])
+  const soldOut = { ...whole, shoppingCartSubItemVoList: [{ id: 11, saleNum: 0, saleWeight: 0, amount: 0 }] }
+  expect(withDates([soldOut], [line])).toMatchObject([{ saleNum: 0, saleWeight: 0, amount: 0 }])
 })
 
-const part = { price: 3500, saleNum: 5 }
+test('each line keeps its own delivery date, also where lines come without an id', () => {
+  const dates = ['2099-03-08', '2099-03-09']
+  const lines = dates.map(itemDeliveryDate => ({ ...line, id: undefined, itemDeliveryDate }))
+  expect(withDates(lines, lines).map(each => each.itemDeliveryDate)).toEqual(dates)
+})
+
 it.each([
-  [undefined, undefined],
-  [[part, { ...part, saleNum: 2 }], undefined],
-  [[part, { saleNum: 0 }], '库存有变，现可下单5件'],
-  [[part, part], '库存有变，现可下单10件'],
-  [[part, { price: 0, saleNum: 2 }], '暂无价格，不能下单'],
-])('7 pieces from %j: %s', (shoppingCartSubItemVoList, fault) => {
-  expect(faultOf({ ...line, shoppingCartSubItemVoList })).toBe(fault)
+  [[line], 7, ''],
+  [[line], 9, '库存有变，现可下单7件。'],
+  [[line, { ...line, spec: 'Φ16', price: undefined }], 14, '螺纹钢Φ16暂无价格。'],
+  [[line, { ...line, spec: 'Φ16', saleNum: 0 }], 7, '螺纹钢Φ16下单数量为0。'],
+])('tells before an order what is missing', (lines, chosen, notice) => {
+  expect(noticeOf(lines, chosen)).toBe(notice)
 })
 
 test('orders the cart entries of a line that have pieces, or the line itself where it has no entries', () => {

@@ -3,6 +3,7 @@ import type { CartRequest, PricedLine } from '@/api/commands/mall'
 import { partOf } from '@/api/inForm'
 import type { CartGroup, CartLine, CartSubItem } from '@/api/records/cart'
 import { bigMultipy, totalOf } from '@/util/bigNumberHelpers'
+import { isEmpty } from '@/util/isEmpty'
 import { today } from '@/util/utils'
 
 export const withToday = (line: CartLine): PricedLine => ({ ...line, itemDeliveryDate: today() })
@@ -13,24 +14,22 @@ export const linesOf = (groups: CartGroup[]): PricedLine[] =>
     .flatMap(group => group.item)
     .map(line => withToday({ ...line, amount: bigMultipy(line.saleWeight, line.price, 2) }))
 
-/** Sums up what the parts of a line weigh and cost: they are what is ordered, and each is rounded on its own. */
+/** Sums up the parts of a line: they are what is ordered, and each is rounded on its own. */
 function withSums(line: CartLine): CartLine {
-  const parts = line.shoppingCartSubItemVoList
-  if (!parts?.length) return line
-  return { ...line, saleWeight: totalOf(parts, 'saleWeight'), amount: totalOf(parts, 'amount') }
+  const parts = line.shoppingCartSubItemVoList ?? []
+  const sumOf = <Field extends 'saleNum' | 'saleWeight' | 'amount'>(field: Field) =>
+    parts.some(part => !isEmpty(part[field])) ? totalOf(parts, field) : line[field]
+  return { ...line, saleNum: sumOf('saleNum'), saleWeight: sumOf('saleWeight'), amount: sumOf('amount') }
 }
 
-/**
- * The newly priced lines, with the delivery dates that the user has chosen. A line that the platform has left out stays in
- * the list, without a price.
- */
-export function withDates(priced: readonly CartLine[], lines: readonly PricedLine[]): PricedLine[] {
-  const leftOut = lines.filter(line => !priced.some(({ id }) => id === line.id))
-  return [...priced.map(withSums), ...leftOut.map(line => ({ ...line, price: undefined, amount: 0 }))].map(line => ({
-    ...line,
-    itemDeliveryDate: lines.find(({ id }) => id === line.id)?.itemDeliveryDate ?? today(),
-  }))
-}
+/** The priced lines, with the delivery dates that the user has chosen, unless these have passed meanwhile. */
+export const withDates = (priced: readonly CartLine[], lines: readonly PricedLine[]): PricedLine[] =>
+  priced.map((line, at) => {
+    const isSame = ({ id }: CartLine) => id === line.id
+    // First the line in the same place: several may have the same id, or none.
+    const { itemDeliveryDate = '' } = lines.slice(at).find(isSame) ?? lines.find(isSame) ?? {}
+    return { ...withSums(line), itemDeliveryDate: itemDeliveryDate > today() ? itemDeliveryDate : today() }
+  })
 
 /** The price set that all lines share; 0 if they differ or have none. */
 export function commonPriceSet(lines: CartLine[]): number {
@@ -41,20 +40,22 @@ export function commonPriceSet(lines: CartLine[]): number {
 /** The parts of a line, each from one place of the stock. A line without parts is its only part. */
 function partsOf(line: CartLine): CartSubItem[] {
   const parts = line.shoppingCartSubItemVoList
-  return parts?.length ? parts.filter(({ saleNum }) => Number(saleNum)) : [line]
+  return parts?.length ? parts : [line]
 }
 
-/** Why a line can't be ordered as shown. */
-export function faultOf(line: PricedLine): string | undefined {
-  const parts = partsOf(line)
-  if ([line, ...parts].some(({ price }) => !price)) return '暂无价格，不能下单'
-  const available = totalOf(parts, 'saleNum')
-  if (available !== Number(line.saleNum)) return `库存有变，现可下单${available}件`
+/** What a buyer who has chosen so many pieces should know before he orders: there are fewer or none, or no price. */
+export function noticeOf(lines: readonly CartLine[], chosen: number): string {
+  const count = totalOf(lines, 'saleNum')
+  const missing = lines.map(({ breed, spec, saleNum, price }) => {
+    if (!Number(saleNum)) return `${breed}${spec}下单数量为0。`
+    return price ? '' : `${breed}${spec}暂无价格。`
+  })
+  return [count < chosen ? `库存有变，现可下单${count}件。` : '', ...missing].join('')
 }
 
-/** The data to send for the order. */
-export const cartRequests = (lines: readonly PricedLine[]): CartRequest[] =>
-  lines.flatMap(line =>
+/** The data to send for the order: the parts that have pieces. If none has, the platform gets them all, and decides. */
+export function cartRequests(lines: readonly PricedLine[]): CartRequest[] {
+  const all = lines.flatMap((line): CartRequest[] =>
     partsOf(line).map(part =>
       partOf(part, {
         companyId: 0,
@@ -69,3 +70,6 @@ export const cartRequests = (lines: readonly PricedLine[]): CartRequest[] =>
       }),
     ),
   )
+  const taken = all.filter(({ num }) => Number(num) !== 0)
+  return taken.length ? taken : all
+}

@@ -13,7 +13,7 @@ export function listingFacts(row: Listing, side: ListingSide, traded: boolean): 
   return [
     fact('规格：', row.spec),
     strongest(fact(`${side.listed}量：`, quantityText(row, style))),
-    ...(traded || row.lockNum || row.lockWeight ? [fact(side.tradedLabel, tradedText(row))] : []),
+    ...tradedFacts(row, side, traded),
     fact(`${side.yardLabel}：`, row[side.yard]),
     wide(`${side.placeLabel}：`, row[side.place]),
     fact(`${side.listed}编号：`, row.resourceCode),
@@ -32,8 +32,14 @@ export function listingFacts(row: Listing, side: ListingSide, traded: boolean): 
   ]
 }
 
+type Traded = Pick<Listing, 'lockNum' | 'lockWeight' | 'numNull' | 'numUnit' | 'weightUnit' | 'minTradeWeightUnit'>
+
+/** What has been traded of a listing, if anything has. */
+export const tradedFacts = (row: Traded, side: ListingSide, always = false): Fact[] =>
+  always || row.lockNum || row.lockWeight ? [fact(side.tradedLabel, tradedText(row))] : []
+
 /** The traded amounts. An unlimited demand has them too, in its trading unit. */
-const tradedText = (row: Listing): string =>
+const tradedText = (row: Traded): string =>
   quantityText(
     {
       num: row.lockNum,

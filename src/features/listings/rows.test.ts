@@ -156,7 +156,7 @@ const filled = {
   transportEndTime: '2027-01-06',
 }
 
-test.each<[ListingSide, Partial<ListingRow> & Pick<Listing, 'lockNum' | 'lockWeight'>, string | undefined]>([
+test.each<[ListingSide, Partial<ListingRow>, string | undefined]>([
   [purchaseDemands, {}, '请添加图片'],
   [purchaseDemands, { breed: '' }, '请选择品种'],
   [purchaseDemands, { transportCity: '' }, '请选择收货地'],
@@ -168,8 +168,6 @@ test.each<[ListingSide, Partial<ListingRow> & Pick<Listing, 'lockNum' | 'lockWei
   [purchaseDemands, { weight: '1234567' }, '请保留6位正整数,4位小数'],
   [resources, { weight: '1.23456' }, '重量请保留6位正整数,4位小数'],
   [purchaseDemands, { weight: '0.0000' }, '不能为0'],
-  [purchaseDemands, { lockWeight: 20.5 }, '不能小于已购量20.5'],
-  [resources, { lockNum: 11 }, '不能小于已售量11'],
   [purchaseDemands, { price: '1.005' }, '金额请保留6位正整数,2位小数'],
   [purchaseDemands, { price: '0.00' }, '金额不能为0'],
   [purchaseDemands, { minTradeWeight: '0' }, '最少交易量不能为0'],
@@ -184,5 +182,5 @@ test.each<[ListingSide, Partial<ListingRow> & Pick<Listing, 'lockNum' | 'lockWei
   [purchaseDemands, { transportEndTime: '2027-01-04' }, '所选日期需大于等于交货截止日'],
 ])('$0.name with %j: %s', (side, changes, expected) => {
   const row = { ...newRow(side), ...filled, ...changes }
-  expect(firstWrong(row, rowChecks(row, side, { startTime: '2027-01-01' }, changes))?.text).toBe(expected)
+  expect(firstWrong(row, rowChecks(row, side, { startTime: '2027-01-01' }))?.text).toBe(expected)
 })

@@ -166,16 +166,9 @@ const isLimited = ({ weightUnit }: ListingRow) => weightUnit !== UNLIMITED
 /** Whether one amount is larger than the other. False if one of them is missing. */
 const isAbove = (one: Numeric, other: Numeric) => !isEmpty(one) && !isEmpty(other) && Number(one) > Number(other)
 
-/** The last argument is a stored listing: it can't offer less than what has been traded already. */
-export function rowChecks(
-  row: ListingRow,
-  side: ListingSide,
-  head: { startTime: string },
-  { lockNum, lockWeight }: Pick<Listing, 'lockNum' | 'lockWeight'> = {},
-): Check<ListingRow>[] {
+export function rowChecks(row: ListingRow, side: ListingSide, head: { startTime: string }): Check<ListingRow>[] {
   const { weight, maxTradeWeight } = row
   const places = `${side.weightComplaint}请保留6位正整数,4位小数`
-  const traded = `不能小于${side.tradedLabel.replace('：', '')}`
 
   const boundChecks = (field: 'minTradeWeight' | 'maxTradeWeight', name: string): Check<ListingRow>[] => [
     [field, `请输入${name}`],
@@ -191,11 +184,9 @@ export function rowChecks(
     [side.place, `请选择${side.placeLabel}`],
     ['num', '请输入6位正整数', ({ num }) => !countReg.test(num)],
     ['num', '不能为0', ({ num, numUnit }) => numUnit !== UNLIMITED && isZeroAmount(num)],
-    ['num', `${traded}${lockNum}`, ({ num, numUnit }) => numUnit !== UNLIMITED && isAbove(lockNum, num)],
     ['weight', '请输入重量'],
     ['weight', places, each => !isWeight(each.weight)],
     ['weight', '不能为0', each => isLimited(each) && isZeroAmount(each.weight)],
-    ['weight', `${traded}${lockWeight}`, each => isLimited(each) && isAbove(lockWeight, each.weight)],
     ['price', '请输入单价'],
     ...amountChecks('price', 6),
     ...boundChecks('minTradeWeight', '最少交易量'),

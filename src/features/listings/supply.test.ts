@@ -43,9 +43,8 @@ test.each<[typed: Partial<TradeEntry>, wrong: string | undefined, of?: Partial<L
   [{ saleWeight: '0.0' }, '重量不能为0'],
   [{ saleWeight: '12' }, '重量不能大于10'],
   [{ saleWeight: '1.9' }, '重量不能小于2'],
-  [{ saleWeight: '5' }, '重量不能超过4.5', { lockWeight: 8 }],
-  [{ saleWeight: '1.5' }, undefined, { lockWeight: 11 }],
-  [{ saleNum: '12' }, '最大数量不能超过11', { lockNum: 29 }],
+  // Only the platform knows whether the listing's amounts are what is left.
+  [{ saleWeight: '5', saleNum: '12' }, undefined, { lockWeight: 8, lockNum: 29 }],
   [{ saleWeight: '400', saleNum: '999999' }, undefined, { ...UNLIMITED, maxTradeWeight: 500 }],
   [{ saleWeight: '501' }, '重量不能大于500', { ...UNLIMITED, maxTradeWeight: 500 }],
   [{ saleWeight: '12' }, undefined, { minTradeWeight: undefined, maxTradeWeight: undefined }],

@@ -3,7 +3,7 @@ import type { Listing } from '@/api/records/listing'
 import type { Check } from '@/composables/useForm'
 import { bigMultipy } from '@/util/bigNumberHelpers'
 import { fieldChecks, isNum } from '@/util/pcValidate'
-import { remainingListing, tradingUnit, UNLIMITED } from './quantity'
+import { tradingUnit, UNLIMITED } from './quantity'
 import { type ListingSide, purchaseDemands, resources } from './sides'
 
 /** The form that answers a listing: to supply a purchase demand, or to order a resource. */
@@ -81,15 +81,7 @@ export const newEntry = (listing: Listing, { as: own }: AnswerKind): TradeEntry 
 const isAbove = (text: string, limit = Infinity): boolean => Number(text) > limit
 
 export function entryChecks(listing: Listing, { as: own, weight: weightLabel }: AnswerKind): Check<TradeEntry>[] {
-  const {
-    num,
-    numUnit,
-    weight,
-    weightUnit,
-    minTradeWeight = 0,
-    maxTradeWeight,
-    deliveryType,
-  } = remainingListing(listing)
+  const { num, numUnit, weight, weightUnit, minTradeWeight = 0, maxTradeWeight, deliveryType } = listing
   // Without an address if the seller brings the goods.
   const mayLackPlace = own === resources && deliveryType !== 0
   return [

@@ -27,7 +27,7 @@ test.each<[entered: Partial<BookingForm>, wrong: string | undefined, shopRate?: 
   [{}, undefined],
   [{ contact: undefined }, '请选择联系方式'],
   [{ deliveryCity: '' }, '请选择发货地'],
-  [{ price: '0.00' }, '该物资暂无价格，不能预约'],
+  [{ price: '0.00' }, undefined],
   [{ num: '0' }, '数量不能为0'],
   [{ weight: '' }, '请输入重量'],
   [{ weight: '0' }, '重量不能为0'],

@@ -77,7 +77,6 @@ export const bookingChecks = (
   ['deliveryCity', '请选择发货地'],
   ['buyerMaterialName', '请输入买家料场'],
   ['transportCity', '请输入收货地'],
-  ['price', '该物资暂无价格，不能预约', ({ price }) => isZeroAmount(price)],
   ['num', '数量不能为0', ({ num }) => isZeroAmount(num)],
   ['num', '数量保留6位正整数', ({ num }) => !countReg.test(num)],
   ['weight', '请输入重量'],

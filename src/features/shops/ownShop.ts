@@ -1,19 +1,24 @@
 import type { ShopInfo } from '@/api/records/shops'
 import { tradeApi } from '@/api/tradeApi'
 import { useCardData } from '@/composables/useCardData'
+import { useAppStore } from '@/store/modules/app'
 import { currentUser } from '@/store/session'
 
 /** The record of a shop that has no data yet. */
-function newShop(): ShopInfo {
+export function newShop(): ShopInfo {
   const { shopId = 0, customerId = 0, companyName = '' } = currentUser()
   return { id: shopId, companyId: customerId, companyName }
 }
 
-/** The shop of the user's company. */
+/** The shop of the user's company. Where it has an id and is refused, it must not be overwritten. */
 export const useOwnShop = () =>
   useCardData<ShopInfo>(
-    async () => ({ ...(await tradeApi.shop_info_detail({ id: currentUser().shopId })), mess: '' }),
-    { empty: newShop },
+    async () => {
+      if (!currentUser().shopId) await useAppStore().renewUser() // He may have one by now.
+      const answer = await tradeApi.shop_info_detail({ id: currentUser().shopId })
+      return { ...answer, mess: '', data: answer.data ?? newShop() }
+    },
+    { empty: () => (currentUser().shopId ? undefined : newShop()) },
   )
 
 /** The shops that the user's company follows; with type 1 those of logistics providers. */
