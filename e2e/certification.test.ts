@@ -147,9 +147,10 @@ journey(
     await takeIn('13800000010', '13800000001', '业务员')
     await tap('确定')
     await see('青禾钢结构有限公司')
-    await askSandbox('next', { command: 'user_detail', silent: true })
+    await askSandbox('next', { command: 'user_detail', code: 500, mess: '系统繁忙' })
     await tap('提交')
-    await see('未能确认您所属的企业，请重试')
+    await see('是否确认提交信息?')
+    await tap('取消')
     await tap('提交')
     await see('您已是青禾钢结构有限公司的员工，企业认证由该公司管理员办理')
     await tap('确定')
@@ -167,12 +168,12 @@ journey(
       juridicalTelephone: '008613800000001',
       invoiceAddress: '青禾路18号'.repeat(10),
     }
-    await serveOtherwise('company_detail', stored)
     const sent = sentWith('company_certify')
-    await askSandbox('next', { command: 'company_detail', code: 500, mess: '系统繁忙' })
+    await askSandbox('next', { command: 'company_detail', silent: true })
     await open('pages/Home/BusinessAuth')
     await see('重新加载')
     await gone('提交')
+    await serveOtherwise('company_detail', stored)
     await tap('重新加载')
     await see('青禾钢结构有限公司', '江苏省', '私营企业')
     await type('电子邮箱', 'steel@qinghe.cn')
@@ -191,9 +192,9 @@ journey(
     await see('企业认证处于审核中，请先撤销认证再执行此操作!', '青禾钢结构有限公司')
     expect(sent).toHaveLength(1)
 
-    // Nor can the account be changed meanwhile, which is said before anything is typed.
+    // Whether the account can be changed meanwhile is asked when that is sent.
     await open('pages/Home/BusinessAuthSet?type=update')
-    await see('账户变更', '企业认证处于审核中，请先撤销认证再执行此操作!', '重新加载')
+    await see('账户变更', '青禾钢结构有限公司', '提交')
   },
 )
 

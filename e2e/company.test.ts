@@ -223,7 +223,7 @@ journey('a manager takes a user in, changes his role, and hands the main account
   await tap('查询')
   await gone('林晓')
   await tap('删除')
-  await see('是否删除该用户, 是否继续?')
+  await see('罗平', '手机号：13800000011。是否删除该用户, 是否继续?')
   await tap('确定')
   await see('删除成功', '暂无数据')
 

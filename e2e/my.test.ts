@@ -51,23 +51,29 @@ journey('being taken into a company reaches the running app', async () => {
   await gone('我的购物车')
 })
 
-journey('what could not be loaded is neither another menu nor a balance of zero', async () => {
+journey('whom a company has taken in and let go finds his own account at the bank again', async () => {
+  await takeIn('13800000009', '13800000001', '业务员')
+  await login('13800000001')
+  await open('pages/employeeManage/employeeList')
+  await scrollToEnd()
+  await tap('删除', { near: '孙建国' })
+  await tap('确定')
+  await see('删除成功')
+  await login('13800000009')
+  await open('pages/Home/My')
+  await tap('账户信息')
+  await see('账户名称：孙建国', '提现')
+  await tap('账户详情')
+  await see('账户变更')
+})
+
+journey('whose company has no record keeps his menu, and a balance that is not known is not zero', async () => {
   await login('13800000005')
   await see('今日价格')
   // Several parts of the app ask for it, each when it needs it.
-  await askSandbox('next', { command: 'company_detail_no_auth', code: 500, mess: '系统繁忙', times: 20 })
+  await askSandbox('next', { command: 'company_detail_no_auth', code: 500, mess: '未查询到记录', times: 20 })
   await open('pages/Home/My')
-  await see('云途物流有限公司', '系统繁忙', '重新加载', '收货地管理')
-  await gone('我的购物车', '我的资源')
-  await page.waitForLoadState('networkidle')
-  await askSandbox('next', { command: 'company_detail_no_auth', times: 0 })
-  await tap('重新加载')
-  await gone('系统繁忙', '加载中', '我的购物车', '我的资源')
-
-  // Who lacks the right reads so, and has his menu as soon as he gets it.
-  await askSandbox('next', { command: 'company_detail_no_auth', code: 403, times: 20 })
-  await open('pages/Home/My')
-  await see('您的公司未分配此权限给您,请联系您公司管理员', '收货地管理')
+  await see('云途物流有限公司', '卖家中心', '收货地管理')
   await page.waitForLoadState('networkidle')
   await askSandbox('next', { command: 'company_detail_no_auth', times: 0 })
   await lookAway()

@@ -246,6 +246,22 @@ journey('a tap on a notification starts the app and opens its page', async () =>
   await see('发起违约', '违约类型')
 })
 
+journey('whose session ends goes on with his work, also if his company still has to be certified', async () => {
+  const phone = '13800000007'
+  await login(phone)
+  await open('pages/contactsManage/contactsList')
+  await tap('添加联系人')
+  await type('姓名', '高山')
+  await askSandbox('end-session', { phone })
+  await tap('提交')
+  await see('登录过期，请重新登录')
+  await type('登录密码', 'Steel2026')
+  await tap('我已阅读并同意遵守')
+  await tap('登录')
+  await see('高山')
+  await gone('企业认证')
+})
+
 journey('the end of a session takes no form away, and leaves nothing of it to somebody else', async () => {
   const phone = '13800000002'
   const logInAgain = async () => {

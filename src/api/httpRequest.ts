@@ -44,7 +44,7 @@ const LOGIN_EXPIRED = '登录过期，请重新登录'
  * shown to, stored for or sent in the name of somebody else.
  */
 export async function ifSameUser<T>(answering: Promise<T>): Promise<T> {
-  const loggedIn = () => storage.getRecord<{ userId: number }>('userInfo')?.userId
+  const loggedIn = () => storage.get('userInfo') && `user ${storage.get('flagId')}`
   const asker = loggedIn()
   const settle = () => (loggedIn() === asker ? answering : new Promise<never>(() => {}))
   return answering.then(settle, settle)
@@ -62,6 +62,8 @@ export async function endSession(token: string): Promise<void> {
 }
 
 export const NO_NETWORK = '网络错误，请检查您的的网络'
+const TIMED_OUT = '请求超时, 请刷新重试'
+const BROKEN = '系统异常！'
 
 /** Sent with every command. The platform accepts the time of the app's start as `timestamp`. */
 const envelope = { accesstoken: 'accesstoken', timestamp: Date.now(), version: '1.0' }
@@ -99,9 +101,12 @@ export function refusalText(reason: unknown): string {
 export const reasonText = (failure: unknown): string =>
   failure instanceof Error || failure instanceof LostAnswer ? '' : refusalText(failure)
 
+/** The app's own words where the platform has said nothing. In the background they come without a `LostAnswer`. */
+const OWN_WORDS: unknown[] = [LOGIN_EXPIRED, NO_NETWORK, TIMED_OUT, BROKEN]
+
 /** Whether the platform has refused, as it also does where it has no record. Not if it wasn't reached. */
 export const isRefusal = (failure: unknown): boolean =>
-  !(failure instanceof MissingRight) && failure !== LOGIN_EXPIRED && failure !== NO_NETWORK && !!reasonText(failure)
+  !(failure instanceof MissingRight) && !OWN_WORDS.includes(failure) && !!reasonText(failure)
 
 /**
  * For `catch`, if a refusal needs nothing more. The user has already seen its text, except that of a lost answer, which
@@ -164,9 +169,9 @@ export async function httpRequest<T>(
   } catch (failure) {
     const timedOut = failure instanceof NoAnswer && failure.timedOut
     // A phone that is offline at the tap may be online a moment later, and send it after all.
-    throw withoutAnswer(timedOut ? '请求超时, 请刷新重试' : NO_NETWORK, timedOut || !wasOffline || !isOffline())
+    throw withoutAnswer(timedOut ? TIMED_OUT : NO_NETWORK, timedOut || !wasOffline || !isOffline())
   }
-  if (reply.status >= 500) throw withoutAnswer('系统异常！')
+  if (reply.status >= 500) throw withoutAnswer(BROKEN)
   if (reply.status !== 200) throw reply.body
 
   const sent = reply.body as Answer<T>
@@ -191,7 +196,7 @@ export async function httpRequest<T>(
     case 408:
       throw answer
     default:
-      show(answer.mess || '系统异常！')
+      show(answer.mess || BROKEN)
       throw answer.mess
   }
 }

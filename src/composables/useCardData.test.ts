@@ -82,6 +82,7 @@ test.each<[string, unknown, string, object | undefined]>([
   ['is refused', '未查询到记录', 'loaded', {}],
   ['is not answered', new LostAnswer('load', '系统异常！'), 'failed', undefined],
   ['is never sent', NO_NETWORK, 'failed', undefined],
+  ['is not answered in the background', '系统异常！', 'failed', undefined],
   ['needs a right', new MissingRight(), 'failed', undefined],
 ])('where nothing may be stored yet, a load that %s', async (_, failure, state, data) => {
   const card = useCardData<object>(() => Promise.reject(failure), { empty: () => ({}) })

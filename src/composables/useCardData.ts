@@ -42,7 +42,7 @@ export function useCardData<T>(
     if (!byItself || state.value === 'failed') state.value = 'loading'
     try {
       const answer = await load().catch(failure => {
-        if (!empty?.() || data.value || byItself || !isRefusal(failure)) throw failure
+        if (!empty?.() || data.value || !isRefusal(failure)) throw failure
         return { code: 200, mess: reasonText(failure), data: null }
       })
       if (mine !== question) return

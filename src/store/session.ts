@@ -10,7 +10,7 @@ import { isEmpty } from '@/util/isEmpty'
 /** The user who is logged in. The record is in the phone's storage, so it is still there after a restart. */
 
 /** Without a readable record nobody is: the next login stores it anew. */
-export const isLoggedIn = (): boolean => storage.get('token') !== '' && !!currentUser().userId
+export const isLoggedIn = (): boolean => storage.get('token') !== '' && !!storage.getRecord('userInfo')
 
 /** Makes `currentUser` reactive: counts the changes of the stored record. */
 const changes = ref(0)
@@ -25,13 +25,17 @@ const NUMBERS: {
   [Name in keyof UserRecord as NonNullable<UserRecord[Name]> extends number | '' ? Name : never]-?: true
 } = { userId: true, registerProveType: true, proveType: true, customerId: true, shopId: true, taxRate: true }
 
+/** What a record says of the user. An answer may leave out what is known, or send it empty. */
+export const toldIn = (user: Partial<UserRecord>): Partial<UserRecord> =>
+  Object.fromEntries(Object.entries(user).filter(([, value]) => !isEmpty(value)))
+
 /**
  * Brings the stored record into the form of its type, as the platform's answers are. Older versions of the app have
  * stored it as it came, with texts for some numbers and null for what is missing.
  */
 export function bringUserInForm(): void {
   if (!isLoggedIn()) return
-  const fields = Object.entries(currentUser()).filter(([, value]) => !isEmpty(value))
+  const fields = Object.entries(toldIn(currentUser()))
   const user = Object.fromEntries(
     fields.map(([name, value]) => [name, name in NUMBERS ? numberIn(String(value)) : value]),
   )
@@ -43,8 +47,12 @@ function store(user: Partial<UserRecord>): void {
   changes.value++
 }
 
-/** Whether the user trades as a person, not for a company. */
-export const isNaturalPerson = (): boolean => currentUser().registerProveType === 1
+/**
+ * Whether the user trades as a person: he registered as one, or still has an account of his own at the bank after a company
+ * has let him go. Whoever is certified for a company acts for it.
+ */
+export const isNaturalPerson = ({ registerProveType, proveType, bankUserId } = currentUser()): boolean =>
+  proveType !== 2 && (registerProveType === 1 || (proveType === 1 && !!bankUserId))
 
 /**
  * For what is done after a question to the user or a pause: by then somebody else may be logged in. Answers of the
@@ -60,8 +68,8 @@ export function rememberUser(): () => boolean {
 }
 
 /** Stores the session after a login or its renewal. */
-export function storeSession(user: UserRecord): void {
-  storage.set('flagId', String(user.userId)) // kept after a logout, to know the last user
+export function storeSession(user: Partial<UserRecord> & { token: string }): void {
+  storage.set('flagId', String(user.userId ?? user.mobile)) // kept after a logout, to know the last user
   storage.set('token', user.token)
   store(user)
 }

@@ -1,8 +1,8 @@
 import type { UserRecord } from '@/api/records/user'
 import { storage } from '@/device/storage'
-import { closeLogin, openAddress, openPages, type Route, startOver } from '@/shell/stack'
+import { closeLogin, type Route, startOver } from '@/shell/stack'
 import { useAppStore } from '@/store/modules/app'
-import { currentUser, removeTraces, storeSession } from '@/store/session'
+import { currentUser, rememberUser, removeTraces, storeSession } from '@/store/session'
 
 /** The page to open after the login if the user still has to be certified; undefined for the home tab. */
 export function certificationPage({
@@ -15,20 +15,19 @@ export function certificationPage({
 }
 
 /**
- * Stores the session after a login, and opens the next page. If the user's last session had expired, the pages that
- * were open stay open below, and none of them opens again. They are closed if it is another user, or if he is in
- * another company now.
+ * Stores the session after a login, and opens the next page. If the user's last session had expired, he goes on with the
+ * pages that were open. They are closed if it is another user, or if he is in another company now.
  */
 export async function loginMethod(user: UserRecord, phone: string, target?: Route): Promise<void> {
-  const last = currentUser()
-  const isSame = last.userId === user.userId && last.customerId === user.customerId
+  const { customerId } = currentUser()
+  const isSameUser = rememberUser()
   storage.set('phoneNumber', phone)
-  storeSession(user)
+  storeSession({ ...user, mobile: user.mobile || phone })
+  const isSame = isSameUser() && customerId === user.customerId
   if (!isSame) removeTraces() // The last session may have ended without a logout.
   const store = useAppStore()
   const goesOn = isSame && closeLogin()
   if (!goesOn) store.forgetUser()
   store.refresh()
   if (!goesOn) await startOver(target ?? '/pages/Home/index')
-  else if (target && !openPages.value.some(({ route }) => `/${route}` === target)) await openAddress(target, 'back')
 }

@@ -107,14 +107,19 @@ const newCompany = (): CompanyForm => ({
   transportBusinessLicense: PLACEHOLDERS.license,
 })
 
-export function companyForm(record?: CompanyRecord | null): CompanyForm {
-  if (!record?.name || record.roleType === '个人') return newCompany()
+const roleFields = (label = '') => ({
+  roleType: pickProperty(ROLE_TYPE_OPTIONS_ALL, 'label', label, 'value'),
+  roleTypeName: label,
+})
+
+/** `role` is that of a certified company whose record isn't there. */
+export function companyForm(record?: CompanyRecord | null, role?: string): CompanyForm {
+  if (!record?.name || record.roleType === '个人') return { ...newCompany(), ...(role && roleFields(role)) }
   return {
     ...newCompany(),
     ...record,
     ...Object.fromEntries(DATES.map(name => [name, formatDateShow(record[name])])),
-    roleType: pickProperty(ROLE_TYPE_OPTIONS_ALL, 'label', record.roleType, 'value'),
-    roleTypeName: record.roleType ?? '',
+    ...roleFields(record.roleType),
     type: getLabelValue(record.type ?? '', COMPANY_TYPE_OPTIONS),
     isLongTerm: getLabelValue(record.isLongTerm ?? '', CONFIRM_TYPE_OPTIONS),
     unitType: record.unitType ? record.unitType.split(',') : [],

@@ -1,5 +1,6 @@
 import type { CompanyInfo } from '@/api/commands/certification'
 import type { UserRecord } from '@/api/records/user'
+import { isNaturalPerson } from '@/store/session'
 import { allOrders, type MenuAnswer, setMenusAndOrders } from './buyer'
 import { type Audience, centres, type MenuEntry } from './centres'
 
@@ -22,7 +23,7 @@ export const authStatusOf = ({ proveType }: Partial<UserRecord>): number => (pro
 function audienceOf({ user, isLogisticsProvider }: Viewer): Audience | undefined {
   const authStatus = authStatusOf(user)
   if (authStatus > 1) return isLogisticsProvider ? 'provider' : 'trader'
-  if (authStatus === 1 && user.registerProveType === 1) return 'person'
+  if (authStatus === 1 && isNaturalPerson(user)) return 'person'
 }
 
 function buyerCards(menu: MenuAnswer, { user, isLogisticsProvider }: Viewer): MenuCard[] {

@@ -63,7 +63,7 @@ test.each<[Partial<PersonAccountForm>, string | undefined]>([
   [{ agreed: false, cardStartTime: '2020-05-07', cardEndTime: '', bankCardNo: '' }, undefined],
   [{ cardNumber: '' }, '不支持变更身份证信息!'],
   [{ cardNumber: '', isLfUpdate: 0 }, '身份证号不能为空'],
-  [{ contactAddress: '', idCardPic: {} }, '详细联系地址不能为空'],
+  [{ contactAddress: '' }, undefined],
   [{ cardEndTime: '2020-05-06' }, '身份证已过期，请重新上传'],
 ])('who says who he is with %j: %s', (change, text) => {
   expect(firstWrong({ ...good, ...change }, identityChecks(stored.cardNumber))?.text).toBe(text)

@@ -62,16 +62,12 @@ const profileChecks: readonly Check<PersonAccountForm>[] = [
 const agreement: Check<PersonAccountForm> = ['agreed', '请先阅读并同意协议内容!', form => !form.agreed]
 
 /**
- * The checks of the first step, the identity. The identity number of an existing account can't change. The bank also
- * needs the address.
+ * The checks of the first step, the identity. The identity number of an existing account can't change. The address has its
+ * field in the second step.
  */
 export const identityChecks = (storedNumber?: string): Check<PersonAccountForm>[] => [
   ['cardNumber', '不支持变更身份证信息!', form => hasAccount(form) && form.cardNumber !== storedNumber],
-  ...personChecks
-    .filter(([, text]) => text !== REVERSED_DATES)
-    .map((check): Check<PersonAccountForm> =>
-      check[0] === 'contactAddress' ? ['contactAddress', '详细联系地址不能为空'] : check,
-    ),
+  ...personChecks.filter(([field, text]) => field !== 'contactAddress' && text !== REVERSED_DATES),
 ]
 
 const accountChecks = [...bankCardChecks, ...profileChecks]

@@ -94,7 +94,12 @@ test.each<[string, Record<string, unknown>, () => void, object]>([
     () => {},
     { ...buyer, ...company },
   ],
-  ['brings no rights while the role is unknown', { user_detail: company }, () => {}, buyer],
+  [
+    'counts also if the role of his new company is refused',
+    { user_detail: company },
+    () => {},
+    { ...buyer, ...company },
+  ],
 ])("the platform's record of the user %s", async (_, given, meanwhile, stored) => {
   Object.assign(answers, given)
   storeSession(buyer)
@@ -106,9 +111,33 @@ test.each<[string, Record<string, unknown>, () => void, object]>([
   expect(store.isLogisticsProvider).toBe('company_detail_no_auth' in given)
 })
 
+const ofCompany = { companyName: '青禾', shopId: 5, businessPermission: '企业认证', bankUserId: 'LF1', taxRate: 13 }
+const employee = { ...buyer, ...company, ...ofCompany, portraitUrl: avatar }
+
+test.each<[string, object, object]>([
+  ['keeps it if the platform leaves it out', { name: '陈立', customerId: null, shopId: null }, { name: '陈立' }],
+  ['gets another shop of it', { shopId: 6 }, { shopId: 6 }],
+  [
+    'has nothing of it in his next one',
+    { customerId: 8, companyName: '云途' },
+    {
+      customerId: 8,
+      companyName: '云途',
+      shopId: undefined,
+      businessPermission: undefined,
+      bankUserId: undefined,
+      taxRate: undefined,
+    },
+  ],
+])('who works for a company %s', async (_, user_detail, change) => {
+  storeSession(employee)
+  Object.assign(answers, { user_detail })
+  await useAppStore().renewUser()
+  expect(currentUser()).toEqual({ ...employee, ...change })
+})
+
 test('who has been taken out of his company no longer acts for it', async () => {
-  const ofCompany = { companyName: '青禾', shopId: 5, businessPermission: '企业认证', bankUserId: 'LF1', taxRate: 13 }
-  storeSession({ ...buyer, ...company, ...ofCompany })
+  storeSession(employee)
   Object.assign(answers, { user_detail: { proveType: 1 }, company_detail_no_auth: { roleType: '个人' } })
   await useAppStore().renewUser()
   expect(currentUser()).toEqual({ ...buyer, portraitUrl: avatar })

@@ -3,14 +3,14 @@ import { ref, shallowRef } from 'vue'
 import { accountApi } from '@/api/accountApi'
 import { quietly } from '@/api/commandModule'
 import type { CompanyInfo } from '@/api/commands/certification'
-import { ignoreRefusal, reasonText } from '@/api/httpRequest'
+import { ignoreRefusal } from '@/api/httpRequest'
 import { portalApi } from '@/api/portalApi'
 import { tradeApi } from '@/api/tradeApi'
 import type { Bank } from '@/config/banks'
 import { ROLE_TYPE_LABEL_MAP, ROLE_TYPE_OPTIONS_ALL } from '@/config/roles'
 import { bankList } from '@/config/shared'
 import avatar from '@/static/avatar.svg'
-import { currentUser, HANDLE_LOGIN } from '../session'
+import { currentUser, HANDLE_LOGIN, isLoggedIn, toldIn } from '../session'
 import { useSaleStore } from './sale'
 
 /** What a user has from his company. */
@@ -35,21 +35,23 @@ export const useAppStore = defineStore('app', () => {
   const isAuctionCompany = ref<boolean>()
   const userIpAddress = shallowRef<{ province?: string; city?: string }>({})
   const companyInfo = shallowRef<Partial<CompanyInfo>>({})
-  /** why the company could not be loaded, in the platform's words */
-  const companyFault = ref('')
   const carTypeMap = shallowRef<{ label: string; value: number }[]>([])
 
   /** The number of the latest request for the company. Older answers are dropped: they may belong to another user. */
   let question = 0
   let latest: Promise<boolean> | undefined
 
+  function forgetCompany(): void {
+    isLogisticsProvider.value = false
+    isAuctionCompany.value = undefined
+    companyInfo.value = {}
+  }
+
   /** Clears everything about the user, for the next one. */
   function forgetUser(): void {
     question++
     latest = undefined
-    isLogisticsProvider.value = false
-    isAuctionCompany.value = undefined
-    companyInfo.value = {}
+    forgetCompany()
     homeKeyword.value = ''
     useSaleStore().cartNum = 0
   }
@@ -75,28 +77,30 @@ export const useAppStore = defineStore('app', () => {
       if (mine === question) companyInfo.value = { ...data }
       return mine === question
     } catch (reason) {
-      if (mine === question) companyFault.value = reasonText(reason)
       ignoreRefusal(reason)
       return false
     }
   }
 
   /**
-   * Loads the user's record again. If the user has joined or left a company, the role is loaded first: the new rights
-   * with the old role would show a wrong menu. Resolves to whether the record is current now.
+   * Loads the user's record again and lays it over what is known. If the user has joined or left a company, the role is
+   * loaded first: the new rights with the old role would show a wrong menu.
    */
-  async function renewUser(): Promise<boolean> {
+  async function renewUser(): Promise<void> {
+    if (!isLoggedIn()) return
     const known = currentUser()
-    if (!known.mobile) return false
-    const answer = await quietly(portalApi).user_detail({ mobile: known.mobile }).catch(ignoreRefusal)
-    const user = answer?.data
-    if (!user) return false
-    const hasMoved = (['customerId', 'proveType'] as const).some(field => field in user && user[field] !== known[field])
-    if (hasMoved && !(await getCurrentRoleType())) return false
-    // The answer may leave out what is empty, but he must not go on acting for a company that he has left.
-    const emptied = Object.fromEntries(hasMoved ? OF_COMPANY.map(field => [field, undefined]) : [])
-    HANDLE_LOGIN({ ...emptied, ...user, portraitUrl: user.portraitUrl || avatar })
-    return true
+    const answer = await quietly(portalApi)
+      .user_detail({ mobile: known.mobile ?? '' })
+      .catch(ignoreRefusal)
+    if (!answer?.data) return
+    const told = toldIn(answer.data)
+    const { customerId, proveType } = { ...known, ...told }
+    const hasMoved = customerId !== known.customerId || proveType !== known.proveType
+    if (hasMoved && !(await getCurrentRoleType())) forgetCompany()
+    // He must not go on acting for a company that he has left.
+    const hasLeft = (known.customerId && customerId !== known.customerId) || (known.proveType === 2 && proveType !== 2)
+    const emptied = Object.fromEntries(hasLeft ? OF_COMPANY.map(field => [field, undefined]) : [])
+    HANDLE_LOGIN({ ...emptied, ...told, portraitUrl: answer.data.portraitUrl || avatar })
   }
 
   async function getCarTypeMap(): Promise<void> {
@@ -153,7 +157,6 @@ export const useAppStore = defineStore('app', () => {
     isAuctionCompany,
     userIpAddress,
     companyInfo,
-    companyFault,
     carTypeMap,
     settleMethods: bankList,
     setHomeKeyword: (text: string) => {

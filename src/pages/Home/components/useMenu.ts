@@ -1,4 +1,4 @@
-import { computed, type Ref, ref, watch } from 'vue'
+import { computed, type Ref, ref } from 'vue'
 import { quietly } from '@/api/commandModule'
 import { ignoreRefusal, reasonText } from '@/api/httpRequest'
 import { portalApi } from '@/api/portalApi'
@@ -11,32 +11,29 @@ import { useAppStore } from '@/store/modules/app'
 export function useMenu(user: Ref<Partial<UserRecord>>) {
   const store = useAppStore()
 
-  /** Whether the company's role has been loaded. Before that, a logistics provider would see a trader's menu. */
-  const isRoleKnown = ref(Object.keys(store.companyInfo).length > 0)
-  watch(
-    () => store.companyInfo,
-    () => {
-      isRoleKnown.value = true
-    },
-  )
+  const isRoleKnown = () => Object.keys(store.companyInfo).length > 0
+  /** Whether the company's role has been asked for. Before that, a logistics provider would see a trader's menu. */
+  const isRoleAsked = ref(isRoleKnown())
 
   /** Whether the user has menus at all. Only this comes from the platform, their content is built in. */
   const hasMenus = ref<boolean>()
-  const menuFault = ref('')
+  /** why there are no cards, in the platform's words */
+  const fault = ref('')
   const asking = ref(false)
 
   async function getAuth(): Promise<void> {
     asking.value = true
-    const role = isRoleKnown.value ? undefined : store.getCurrentRoleType()
+    const role = isRoleKnown() ? undefined : store.getCurrentRoleType()
     try {
       await quietly(portalApi).tree_eac_user_web_menu_app(mockMenuData.data.map(({ model }) => model))
       hasMenus.value = true
     } catch (reason) {
       hasMenus.value ??= false
-      menuFault.value = reasonText(reason)
+      fault.value = reasonText(reason)
       ignoreRefusal(reason)
     }
     await role
+    isRoleAsked.value = true
     asking.value = false
   }
 
@@ -44,10 +41,8 @@ export function useMenu(user: Ref<Partial<UserRecord>>) {
    * Shows the cards before the answer has come. If they came later, they would move the rows below while the user taps.
    */
   const state = computed(() =>
-    isRoleKnown.value && hasMenus.value !== false ? 'known' : asking.value ? 'loading' : 'failed',
+    isRoleAsked.value && hasMenus.value !== false ? 'known' : asking.value ? 'loading' : 'failed',
   )
-  /** why there are no cards, in the platform's words */
-  const fault = computed(() => (isRoleKnown.value ? menuFault.value : store.companyFault))
   const cards = computed(() => {
     const { isLogisticsProvider, companyInfo } = store
     return menuCards(mockMenuData, { user: user.value, isLogisticsProvider, companyInfo })
