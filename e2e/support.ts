@@ -389,6 +389,7 @@ export const back = (): Promise<void> => page.evaluate(() => window.eyes.back())
 
 /** Leaves a form that is filled in, which the app asks about. */
 export async function giveUp(): Promise<void> {
+  await page.waitForFunction(() => window.eyes.isIdle()) // While a step is on its way, nobody can leave.
   await back()
   await see('已填写的内容不会保留，确定离开？')
   await tap('离开')
