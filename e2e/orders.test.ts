@@ -13,6 +13,8 @@ import {
   page,
   pick,
   see,
+  serveAsUsual,
+  serveOtherwise,
   tap,
   type,
 } from './support.ts'
@@ -205,8 +207,10 @@ journey(
 journey('a buyer finishes a pick-up, closes an order and filters', async () => {
   await login('13800000001')
   await open('pages/sellerCenter/orderManage/index?tabIndex=1')
+  await serveOtherwise('query_delivery_detail', { outStockNum: 3, outStockWeight: 7.4 })
   await tap('提货完成', { near: '000007' })
-  await see('还没有签收任何物资，52件不能再提货。是否提货完成?')
+  await see('已发货的3件尚未签收。还没有签收任何物资，52件不能再提货。是否提货完成?')
+  serveAsUsual()
   await tap('确定')
   await see('订单提货完成')
   await expect.poll(() => cardsWith('000007').getByRole('button', { name: '提货完成' }).count()).toBe(0)

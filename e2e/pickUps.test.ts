@@ -165,3 +165,33 @@ journey('nothing is signed for twice, and what did not load can be tried again',
   await tap('去查看')
   await see('我的签收', '皖E7K215', '签收数量：31件')
 })
+
+journey('what the platform does not say can be typed: how much is open, how much has come', async () => {
+  await login('13800000001')
+  const goods = { breed: '螺纹钢', spec: 'Φ12×9m', numUnit: '件', weightUnit: '吨', perWeight: 2.5, curWeight: 2.5 }
+  await serveOtherwise('query_order_deliver_apply_by_transhipment', {
+    orderDeliveryApplyItemVOS: [{ ...goods, id: 1 }],
+  })
+  await open('pages/sellerCenter/orderManage/index?tabIndex=1')
+  await tap('申请提货', { near: '000009' })
+  await type('本次申请数量：', '4')
+  await tap('本次申请重量：')
+  await see('本次申请吨位：10.000吨')
+
+  await serveOtherwise('query_delivery_detail_4customer', { deliveryItemList: [{ ...goods, id: 1 }] })
+  await open('pages/buyerCenter/dispatchManage/index?orderUserType=0')
+  await tap('立即派车')
+  await type('本次派车数量：', '4')
+  await tap('本次派车重量：')
+  await see('本次派车重量：10.000吨')
+
+  await serveOtherwise('query_deliver_sign_apply', { unSignApplyItemVOList: [{ ...goods, id: 1 }] })
+  await open('pages/buyerCenter/signManage/index?orderUserType=0')
+  await tap('签收', { near: '皖E7K215' })
+  await type('签收数量：', '4')
+  await tap('签收重量：')
+  await see('签收重量：10.000吨')
+  await type('签收重量：', '9.9')
+  await tap('签收')
+  await see('本次签收数量4件，签收重量9.9吨。是否确认提交?')
+})

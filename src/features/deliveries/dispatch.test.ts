@@ -35,6 +35,14 @@ test.each<[typed: Typed[], text?: string]>([
   expect(firstWrong(plan, checks)?.text).toBe(text)
 })
 
+test.each<[typed: Typed, text?: string]>([[['0', '0'], '不能为0'], [['2', '0']], [['0', '7.5']]])(
+  'where nobody has said how much is left, a vehicle fetches %j: %s',
+  ([dispatchNum, dispatchWeight], text) => {
+    const [line] = linesToDispatch([{ id: 1 } as never]).map(each => ({ ...each, dispatchNum, dispatchWeight }))
+    expect(firstWrong(line, dispatchAmountChecks(line, [line]))?.text).toBe(text)
+  },
+)
+
 test('what the vehicle leaves behind stays out of its plan', () => {
   expect(linesTaken(planOf(NONE, ALL).lines).map(({ deliveryItemId }) => deliveryItemId)).toEqual([1])
 })

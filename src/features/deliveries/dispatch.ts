@@ -5,7 +5,7 @@ import type { Check } from '@/composables/useForm'
 import { vehicleColours } from '@/config/appConfig'
 import { fieldChecks, isDecimal, isNumber } from '@/util/pcValidate'
 import { getLabelName } from '@/util/utils'
-import { type Stock, weightText } from './pieces'
+import { canBeSome, type Stock, weightText } from './pieces'
 
 /** A line of a pick-up, with the amounts that one vehicle fetches, as typed. */
 export type LineToDispatch = DispatchPlan['deliveryDispatchItemSaveVOList'][number] & {
@@ -18,7 +18,7 @@ export const linesToDispatch = (items: readonly DispatchItem[] | null | undefine
   (items ?? []).map(item => ({
     ...item,
     deliveryItemId: item.id,
-    dispatchNum: String(item.toDispatchNum ?? 0),
+    dispatchNum: String(item.toDispatchNum ?? ''),
     dispatchWeight: weightText(item.toDispatchWeight),
   }))
 
@@ -28,9 +28,8 @@ export const leftOf = ({ toDispatchNum, toDispatchWeight, curWeight }: DispatchI
   perPiece: curWeight,
 })
 
-/** Whether something is left that no other vehicle fetches. */
-export const isOpen = ({ toDispatchNum = 0, toDispatchWeight = 0 }: DispatchItem): boolean =>
-  toDispatchNum > 0 || toDispatchWeight > 0
+/** Whether something can be left that no other vehicle fetches. */
+export const isOpen = (item: DispatchItem): boolean => canBeSome(leftOf(item))
 
 const isTaken = ({ dispatchNum, dispatchWeight }: LineToDispatch): boolean =>
   Number(dispatchNum) !== 0 || Number(dispatchWeight) !== 0
@@ -48,8 +47,9 @@ export const isLast = (lines: readonly LineToDispatch[]): boolean =>
 
 /** The checks of a line's amounts. Whether so much is left is checked by the platform. */
 export function dispatchAmountChecks(line: LineToDispatch, lines: readonly LineToDispatch[]): Check<LineToDispatch>[] {
+  if (!isOpen(line)) return []
   const staysBehind = () => !isTaken(line) && lines.some(isTaken)
-  const isNone = (amount: string, left = 0) => Number(amount) === 0 && left > 0
+  const isNone = (amount: string, left?: number) => Number(amount) === 0 && !!(left ?? !isTaken(line))
   return [
     ['dispatchNum', '请输入'],
     ...fieldChecks('dispatchNum', isNumber),

@@ -22,13 +22,13 @@ export const openStock = ({ waitApplyNum, waitApplyWeight, curWeight }: OpenLine
 export const openAmounts = ({ orderDeliveryApplyItemVOS: lines }: OpenOrder) =>
   byGoods(lines, line => sumsOf([line], 'waitApplyNum', 'waitApplyWeight'))
 
-/** Whether a count is needed. A rest may have a weight but no pieces. */
-export const hasPieces = ({ waitApplyNum = 0, waitApplyWeight = 0 }: OpenLine): boolean =>
-  waitApplyNum > 0 || !(waitApplyWeight > 0)
+/** Whether it can have a count. A rest may have a weight but no pieces. */
+export const hasPieces = ({ waitApplyNum, waitApplyWeight }: OpenLine): boolean =>
+  waitApplyNum !== 0 || !waitApplyWeight
 
 /** All the weight that is open, as text; 0 where pieces are left whose weight is gone. */
 export const weightLeft = ({ waitApplyNum, waitApplyWeight }: OpenLine, places: number): string =>
-  waitApplyWeight ? weightText(waitApplyWeight, places) : waitApplyNum ? '0' : ''
+  waitApplyWeight ? weightText(waitApplyWeight, places) : waitApplyWeight === 0 && waitApplyNum !== 0 ? '0' : ''
 
 /** The lines of an order, each with all that is open of it. Nothing is chosen yet. */
 export const linesToTake = (order: OpenOrder | null | undefined, places: number): LineToTake[] =>

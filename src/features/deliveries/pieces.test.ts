@@ -7,7 +7,7 @@ test('a weight is proposed in the places that its field takes, and never more th
     '18.679',
     '12.500',
     '0.000',
-    '0.000',
+    '',
   ])
   expect(weightText(24.56789, 4)).toBe('24.5678')
 })
@@ -24,6 +24,9 @@ test.each<[about: string, count: string, stock: Parameters<typeof weightOfPieces
   ['machines that nobody weighed', '1', { num: 2, weight: 0, perPiece: 1 }, '0.000'],
   ['weighed as a whole', '2', { ...COILS, perPiece: undefined }, '9.5'],
   ['shipped without a count', '3', { ...COILS, num: 0 }, '9.5'],
+  ['nobody has said what they weigh together', '2', { num: 3, perPiece: 21.5 }, '43.000'],
+  ['nobody has said how many there are', '2', { perPiece: 21.5 }, '43.000'],
+  ['nobody has said how many weigh that', '2', { weight: 9.5, perPiece: 21.5 }, '9.500'],
   ['nothing typed', '', COILS, '9.5'],
   ['half a piece', '1.5', COILS, '9.5'],
 ])('a count brings its weight along: %s', (_, count, stock, weight) => {

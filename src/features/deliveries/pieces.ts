@@ -3,15 +3,19 @@ import { bigDivide, bigMultipy } from '@/util/bigNumberHelpers'
 import { isDecimal } from '@/util/pcValidate'
 import { toFixed } from '@/util/utils'
 
-/** The count and the weight of a line, and the weight of one piece if it is known. */
+/** The count and the weight of a line, and the weight of one piece. What the platform hasn't sent may be any amount. */
 export interface Stock {
   num?: number
   weight?: number
   perPiece?: number
 }
 
+/** Whether there can be something of it: not if the platform has sent only 0. It may leave out a weight of 0. */
+export const canBeSome = ({ num, weight }: Stock): boolean => !!num || !!weight || (num ?? weight) === undefined
+
 /** A weight with the decimals of its field. It is rounded down, or the proposed weight could be more than there is. */
-export const weightText = (weight = 0, places = 3): string => new Big(weight).toFixed(places, Big.roundDown)
+export const weightText = (weight?: number, places = 3): string =>
+  weight === undefined ? '' : new Big(weight).toFixed(places, Big.roundDown)
 
 /**
  * The weight of so many pieces. All pieces together have the weight of the line, not that calculated from one piece. A
@@ -19,15 +23,16 @@ export const weightText = (weight = 0, places = 3): string => new Big(weight).to
  */
 export function weightOfPieces(
   count: string,
-  { num, weight = 0, perPiece }: Stock,
+  { num = NaN, weight, perPiece }: Stock,
   { stays, places = 3 }: { stays: string; places?: number },
 ): string {
-  if (!/^\d{1,6}$/.test(count) || !num) return stays
-  if (Number(count) === num) return weightText(weight, places)
+  if (!/^\d{1,6}$/.test(count) || num === 0) return stays
+  const whole = weightText(weight, places)
+  if (Number(count) === num && whole) return whole
   if (Number(count) && !perPiece) return stays
   const counted = toFixed(bigMultipy(count, perPiece), places)
-  const isPart = Number(count) < num
-  return isPart && Number(counted) > weight ? weightText(weight, places) : counted
+  const isMore = Number(count) > num
+  return !isMore && whole && Number(counted) > weight! ? whole : counted
 }
 
 /** What so many pieces weigh on average; 0 if it isn't known. */

@@ -3,6 +3,7 @@ import type { BillToShip } from '@/api/commands/shipments'
 import type { PickUpItem } from '@/api/records/delivery'
 import { firstWrong } from '@/composables/useForm'
 import {
+  isComing,
   shippedLineChecks,
   linesToShip,
   lostByShipping,
@@ -124,11 +125,11 @@ test('only vehicles that came are shipped, without blanks, and without a colour 
   expect(JSON.parse(JSON.stringify(shipped[1]))).not.toHaveProperty('vehicleColour')
 })
 
-test('a bill without a vehicle gets one to fill in, and the minute of a booking is no time on the road', () => {
+test('a bill without a vehicle gets a row that can stay empty, and the minute of a booking is no time on the road', () => {
   const goods = { ...item, deliveryCity: '唐山', transportCity: '南京' }
-  expect(vehiclesToShip({ deliveryItemList: [goods], vehicleInfoList: [] } as unknown as BillToShip)).toMatchObject([
-    { vehicleNo: '', startAddress: '唐山', endAddress: '南京', startTime: '' },
-  ])
+  const [spare] = vehiclesToShip({ deliveryItemList: [goods], vehicleInfoList: [] } as unknown as BillToShip)
+  expect(spare).toMatchObject({ vehicleNo: '', startAddress: '唐山', endAddress: '南京', startTime: '' })
+  expect([shippedVehicles([spare]).length, isComing({ ...spare, driver: '马宏' })]).toEqual([0, true])
   const booked = { vehicleNo: '冀B7H560', startTime: truckTime, endTime: truckTime }
   const sent = { ...booked, endTime: truckTime + 1000 }
   expect(vehiclesToShip({ vehicleInfoList: [booked, sent] } as BillToShip)).toMatchObject([

@@ -95,7 +95,14 @@ export function lostVehicles(vehicles: readonly VehicleToShip[]): string {
 /** A vehicle that was announced. The seller can say that it has not come. */
 export interface VehicleToShip extends DeliveryVehicleRow {
   isAbsent?: boolean
+  /** The row of a bill without vehicles. It can stay empty: the goods may go by rail. */
+  isSpare?: boolean
 }
+
+/** Whether a vehicle takes part in the shipment. */
+export const isComing = ({ isAbsent, isSpare, ...row }: VehicleToShip): boolean =>
+  !isAbsent && !(isSpare && !SPARE_FIELDS.some(field => row[field]))
+const SPARE_FIELDS = ['vehicleNo', 'driver', 'phone', 'idCard', 'startTime', 'endTime'] as const
 
 /**
  * The announced vehicles of a bill, or an empty row if there are none. Trap: a booked vehicle is stored with the same
@@ -106,7 +113,13 @@ export function vehiclesToShip({ vehicleInfoList, deliveryItemList }: BillToShip
   const isShipped = deliveryItemList?.some(wasShipped)
   const named = vehicleInfoList?.length
     ? vehicleInfoList
-    : [{ startAddress: line?.deliveryCity || line?.sellerMaterialName, endAddress: line?.transportCity ?? '' }]
+    : [
+        {
+          isSpare: true,
+          startAddress: line?.deliveryCity || line?.sellerMaterialName,
+          endAddress: line?.transportCity ?? '',
+        },
+      ]
   return deliveryVehicleRows(named).map(vehicle => ({
     ...vehicle,
     vehicleNo: vehicle.vehicleNo ?? '',
@@ -136,7 +149,7 @@ export const shippedVehicleChecks: readonly Check<DeliveryVehicleRow>[] = [
  */
 export function shippedVehicles(rows: readonly VehicleToShip[]): DeliveryVehicle[] {
   const come = rows
-    .filter(({ isAbsent }) => !isAbsent)
-    .map(({ isAbsent: _, ...row }) => ({ ...row, vehicleNo: row.vehicleNo?.trim() }))
+    .filter(isComing)
+    .map(({ isAbsent: _, isSpare: __, ...row }) => ({ ...row, vehicleNo: row.vehicleNo?.trim() }))
   return vehiclesToSend(come).map(vehicle => (hasPlate(vehicle) ? vehicle : { ...vehicle, vehicleColour: undefined }))
 }

@@ -18,7 +18,6 @@ test.each([
   ['goods that nobody counted', UNCOUNTED, '', '12.3'],
   ['machines that nobody weighed', MACHINES, '2', '0'],
   ['a line that never came', NOTHING, '0', '0'],
-  ['nothing known', {}, '0', '0'],
 ])('what was shipped is proposed, and can be signed for: %s', (_, item, num, weight) => {
   const line = lineOf(item)
   expect(line).toMatchObject({ num, weight })
@@ -40,6 +39,11 @@ test.each<[item: Partial<SignForItem>, typed: { num?: string; weight?: string },
   [MACHINES, { num: '1' }],
   [MACHINES, { num: '' }, '请输入数量'],
   [MACHINES, { num: '3' }, '请输入不大于2的值'],
+  [MACHINES, { weight: '' }],
+  [{ deliverNum: 0 }, {}],
+  [{}, {}, '请输入重量'],
+  [{}, { num: '300', weight: '900' }],
+  [{ deliverNum: 2 }, { weight: '0' }],
 ])('of %j shipped, %j is signed for: %s', (item, typed, text) => {
   const line = lineOf(item, typed)
   expect(firstWrong(line, signedLineChecks(line))?.text).toBe(text)

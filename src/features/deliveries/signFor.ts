@@ -7,7 +7,7 @@ import { fieldChecks, isDecimal, isNum } from '@/util/pcValidate'
 import { sumsByUnit, sumText } from '@/util/sumsByUnit'
 import { toFixed } from '@/util/utils'
 import { excessNotice } from './excess'
-import type { Stock } from './pieces'
+import { canBeSome, type Stock } from './pieces'
 import { restText } from './rest'
 
 /** A line of delivered goods. Count and weight to sign for are texts, as typed. All other fields are kept. */
@@ -39,37 +39,39 @@ export const shippedOf = ({ deliverNum, deliverWeight, perWeight }: SignForLine)
   perPiece: perWeight,
 })
 
-/** Whether the seller has counted the line. Some yards don't, and then no count can be required. */
-export const wasCounted = ({ deliverNum = 0 }: SignForLine): boolean => deliverNum > 0
-export const wasWeighed = ({ deliverWeight = 0 }: SignForLine): boolean => deliverWeight > 0
+/** Whether the seller can have weighed the line. Machines come with a weight of 0. */
+export const canHaveWeight = (line: SignForLine): boolean => canBeSome(shippedOf(line)) && line.deliverWeight !== 0
 
-export const signForLine = (item: SignForItem, num = 0, weight = 0): SignForLine => ({
+export const signForLine = (item: SignForItem, num?: number, weight?: number): SignForLine => ({
   ...item,
-  num: num ? String(num) : weight ? '' : '0',
-  weight: new Big(weight).round(3, Big.roundDown).toString(),
+  num: num || (num === 0 && !weight) ? String(num) : '',
+  weight: weight === undefined ? '' : new Big(weight).round(3, Big.roundDown).toString(),
   price: toFixed(item.price),
 })
 
-/** The checks of a line, of which so much was shipped. */
+/** The checks of a line, of which so much was shipped. An uncounted line comes with a count of 0. */
 export function signedLineChecks(line: SignForLine): Check<SignForLine>[] {
-  const { deliverNum = 0, deliverWeight = 0 } = line
-  if (!wasCounted(line) && !wasWeighed(line)) return []
+  const { deliverNum, deliverWeight } = line
+  if (!canBeSome(shippedOf(line))) return []
   return [
-    ...(wasWeighed(line) ? [] : [['num', '请输入数量'] as const]),
+    ...(canHaveWeight(line) ? [] : [['num', '请输入数量'] as const]),
     ...fieldChecks('num', isNum),
-    ['num', `请输入不大于${deliverNum}的值`, ({ num }) => wasCounted(line) && Number(num) > deliverNum],
-    ['weight', '请输入重量'],
+    ['num', `请输入不大于${deliverNum}的值`, ({ num }) => !!deliverNum && Number(num) > deliverNum],
+    ...(canHaveWeight(line) ? [['weight', '请输入重量'] as const] : []),
     ['weight', '重量请保留10位正整数,3位小数', ({ weight }) => !isDecimal(weight, 10, 3)],
-    ['weight', '重量不能为0', ({ num, weight }) => wasWeighed(line) && Number(num) > 0 && Number(weight) === 0],
-    ['weight', `请输入不大于${deliverWeight}的值`, ({ weight }) => Number(weight) > deliverWeight],
+    ['weight', '重量不能为0', ({ num, weight }) => !!deliverWeight && Number(num) > 0 && Number(weight) === 0],
+    ['weight', `请输入不大于${deliverWeight}的值`, ({ weight }) => Number(weight) > (deliverWeight ?? Infinity)],
   ]
 }
 
 /** The error if nothing is signed for. Single lines may be 0. Lines that were not weighed need a count. */
 export function nothingSigned(lines: readonly SignForLine[]): string | undefined {
-  const isSigned = (line: SignForLine) => Number(line.weight) > 0 || (!wasWeighed(line) && Number(line.num) > 0)
+  const isSigned = ({ num, weight, deliverWeight }: SignForLine) =>
+    Number(weight) > 0 || (!deliverWeight && Number(num) > 0)
   if (lines.some(isSigned)) return
-  return lines.some(wasCounted) && !lines.some(wasWeighed) ? '签收数量需大于0' : '签收重量需大于0'
+  return lines.some(canHaveWeight) || !lines.some(({ deliverNum }) => deliverNum)
+    ? '签收重量需大于0'
+    : '签收数量需大于0'
 }
 
 /** What was shipped, but isn't signed for. Two scales never agree to the kilogram. */
@@ -91,8 +93,8 @@ const notShipped = (lines: readonly SignForLine[]): string =>
       ...line,
       num: line.deliveryNum,
       weight: line.deliveryWeight,
-      doneNum: line.deliverNum,
-      doneWeight: line.deliverWeight,
+      doneNum: line.deliverNum ?? line.deliveryNum,
+      doneWeight: line.deliverWeight ?? line.deliveryWeight,
     })),
   )
 

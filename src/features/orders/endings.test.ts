@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { DeliverySummary } from '@/api/commands/orders'
 import type { OrderRow } from '@/api/records/order'
-import { lostByClosing, lostByFinishing } from './endings'
+import { lostByClosing, lostByFinishing, onItsWay } from './endings'
 
 test.each<[about: string, order: Partial<OrderRow>, lost: string]>([
   ['all of it', { orderSignNum: 5, orderSignWeight: 12.1 }, ''],
@@ -11,6 +11,13 @@ test.each<[about: string, order: Partial<OrderRow>, lost: string]>([
 ])('who ends the pick-up after %s came loses the rest', (_, signed, lost) => {
   expect(lostByFinishing({ orderSumNum: 5, orderWeight: 12.37, ...signed } as OrderRow)).toBe(lost)
 })
+
+test.each<[Partial<DeliverySummary>, string]>([
+  [{}, ''],
+  [{ outStockNum: 5, outStockWeight: 12.37, signNum: 5, signWeight: 12.3 }, ''],
+  [{ outStockNum: 5, outStockWeight: 12.37, signNum: 2, signWeight: 4.9 }, '已发货的3件尚未签收。'],
+  [{ outStockNum: 0, outStockWeight: 12.37 }, '已发货的12.370吨尚未签收。'],
+])('of %j this is on its way: %s', (delivered, text) => expect(onItsWay(delivered)).toBe(text))
 
 const pickUp = (deliveryStatus: number, vehicleNo?: string) =>
   ({ deliveryStatus, vehicleNo }) as NonNullable<DeliverySummary['orderDeliveryList']>[number]

@@ -23,6 +23,12 @@ export function lostByFinishing(order: OrderRow): string {
   return `已签收${done}，共${all}。其余${left}不能再提货。`
 }
 
+/** What is on its way to the buyer; empty if everything that has left the yard is signed for. */
+export function onItsWay({ outStockNum, outStockWeight, signNum, signWeight }: Partial<DeliverySummary>): string {
+  const rest = restOf({ num: outStockNum, weight: outStockWeight, doneNum: signNum, doneWeight: signWeight })
+  return rest.num || rest.weight ? `已发货的${amountText(rest.num, rest.weight)}尚未签收。` : ''
+}
+
 /**
  * What nobody can settle any more once an order is closed, or else which trucks come for nothing; empty if nothing was
  * delivered or is about to be.

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { expect, it, test, vi } from 'vitest'
 import { orderFlowApi } from '@/api/orderFlowApi'
-import { changeLine, isKnown, isUncounted, linesAgain, linesToSend, newLine, recognisedLines, weigh } from './lines'
+import { changeLine, isCalculated, linesAgain, linesToSend, newLine, recognisedLines, typeWeight, weigh } from './lines'
 
 vi.mock('@/api/orderFlowApi', () => ({ orderFlowApi: { match_goods_list: vi.fn() } }))
 const ask = vi.mocked(orderFlowApi.match_goods_list)
@@ -21,10 +21,9 @@ it.each([
   expect(line).toMatchObject({ curWeight, weight })
 })
 
-test('a line never keeps the weight of other goods or another count', async () => {
+test('other goods or another count get another weight, and a failed lookup changes nothing', async () => {
   const line = { ...rebar }
-  ask.mockRejectedValueOnce('系统繁忙').mockResolvedValueOnce(answer(2.5))
-  await expect(weigh(line)).rejects.toBe('系统繁忙')
+  ask.mockResolvedValueOnce(answer(2.5))
   await weigh(line)
   expect(line.weight).toBe('30.000')
   changeLine(line, { num: '3' })
@@ -32,7 +31,9 @@ test('a line never keeps the weight of other goods or another count', async () =
 
   // Both change while the platform thinks.
   changeLine(line, { spec: 'Φ16×9m' })
-  expect(line).toMatchObject({ curWeight: '', weight: '' })
+  ask.mockRejectedValueOnce('系统繁忙')
+  await weigh(line)
+  expect([line.weight, isCalculated(line)]).toEqual(['7.500', false])
   ask
     .mockImplementationOnce(async () => {
       changeLine(line, { spec: 'Φ20×9m', num: '4' })
@@ -44,9 +45,8 @@ test('a line never keeps the weight of other goods or another count', async () =
 
   ask.mockClear()
   await weigh(line)
-  changeLine(line, { material: '' })
+  changeLine(line, { breed: '重废', material: '' })
   await weigh(line)
-  expect(line.weight).toBe('')
   expect(ask).not.toHaveBeenCalled()
 })
 
@@ -72,18 +72,29 @@ test('recognised goods get lines of their own, and those that were there before 
   })
   expect(second).toMatchObject({ ...old, num: '5', curWeight: '', weight: '' })
   expect(others).toEqual([])
-  expect([first, second, { ...newLine(), weight: 2.5 }].map(isUncounted)).toEqual([true, false, false])
 })
 
-test('a weight that was typed stays, because the platform does not know the goods', async () => {
-  const line = { ...rebar }
-  ask.mockResolvedValueOnce(answer())
+test.each<[string, string, () => Promise<ReturnType<typeof answer>>, string]>([
+  ['goods that the platform does not know', '12', async () => answer(), '120'],
+  ['goods whose weight could not be loaded', '12', () => Promise.reject('系统繁忙'), '120'],
+  ['goods without a count', '', async () => answer(2.5), ''],
+])('a weight can be typed, and stays: %s', async (_, count, load, next) => {
+  const line = { ...rebar, num: count }
+  ask.mockImplementationOnce(load)
   await weigh(line)
-  expect([isKnown(line), line.weight]).toEqual([false, '0.000'])
-  Object.assign(line, { weight: '31.5' })
-  changeLine(line, { num: '120' })
+  expect(isCalculated(line)).toBe(false)
+  typeWeight(line, '31.5')
+  changeLine(line, { num: next })
+  ask.mockClear()
   await weigh(line)
   expect(line.weight).toBe('31.5')
+  expect(ask).not.toHaveBeenCalled()
+})
+
+test('a line of an earlier order that is only looked at keeps its price', () => {
+  const line = { ...rebar, weight: 30.5, curWeight: 2.5, price: 3650 }
+  typeWeight(line, '30.5')
+  expect(line).toMatchObject({ weight: 30.5, price: 3650 })
 })
 
 test('goods of an earlier order come with their weights, but are not due in the past', () => {

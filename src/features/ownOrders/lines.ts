@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import type { OwnOrderLine, ParsedGoods } from '@/api/commands/ownOrders'
+import { ignoreRefusal } from '@/api/httpRequest'
 import { orderFlowApi } from '@/api/orderFlowApi'
 import type { OrderItem } from '@/api/records/order'
 import { bigMultipy } from '@/util/bigNumberHelpers'
@@ -25,10 +26,7 @@ export const newLine = (): OwnOrderLine => ({
   curWeight: '',
 })
 
-/** The weights of a line until `weigh` has asked the platform. */
-const UNKNOWN = { curWeight: '', weight: '' }
-
-/** Removes the price that a line was copied with. It is only valid for the same goods, count and price set. */
+/** Removes the price that a line was copied with. It is only valid for the same goods, as many of them, and price set. */
 export const UNPRICED = { price: undefined, amount: undefined }
 
 /** Makes lines of the goods that were read from a text. Goods that were there before keep their other fields. */
@@ -41,12 +39,10 @@ export const recognisedLines = (goods: readonly ParsedGoods[], lines: readonly O
     material,
     spec,
     num: String(num),
-    ...UNKNOWN,
+    weight: '',
+    curWeight: '',
     ...UNPRICED,
   }))
-
-/** Whether it has no count, which a text may leave out. Scrap is ordered by its weight alone. */
-export const isUncounted = ({ num, weight }: OwnOrderLine): boolean => !Number(num) && !Number(weight)
 
 /** A delivery date in the past becomes today. */
 const fromToday = (date?: number | string) => (!date || dayjs(date).isBefore(today()) ? today() : date)
@@ -76,23 +72,33 @@ function goodsOf({ breed, material, spec, isRailway }: OwnOrderLine): string | u
 const weightOf = ({ curWeight, num }: OwnOrderLine): string => toFixed(bigMultipy(curWeight, num), 3)
 
 /**
- * Asks the platform for the weight of a line, unless it is known. If the goods have changed before the answer comes, it
- * asks again. Goods that the platform doesn't know get "0.000".
+ * Asks the platform what a piece weighs, as long as `curWeight` is "". If the goods have changed before the answer comes,
+ * it asks again. Goods that the platform doesn't know get "0.000". If it fails, the line stays as it is.
  */
 export async function weigh(line: OwnOrderLine): Promise<void> {
   const goods = goodsOf(line)
-  if (!isEmpty(line.weight) || !goods) return
-  const { data } = await orderFlowApi.match_goods_list([goods])
+  if (line.curWeight !== '' || !goods) return
+  const answer = await orderFlowApi.match_goods_list([goods]).catch(ignoreRefusal)
+  if (!answer || line.curWeight !== '') return
   if (goods !== goodsOf(line)) return weigh(line)
-  line.curWeight = toFixed(data?.[0]?.value, 3)
-  line.weight = weightOf(line)
+  line.curWeight = toFixed(answer.data?.[0]?.value, 3)
+  if (Number(line.num) || !Number(line.weight)) line.weight = weightOf(line)
 }
 
-/** Whether the platform knows what a piece weighs. If not, the user types the weight of the line. */
-export const isKnown = ({ curWeight }: Pick<OwnOrderLine, 'curWeight'>): boolean => Number(curWeight) > 0
+/** Whether the platform knows what a piece weighs. */
+const isKnown = ({ curWeight }: OwnOrderLine): boolean => Number(curWeight) > 0
+
+/** Whether the weight follows from the count. If not, the user types it. */
+export const isCalculated = (line: OwnOrderLine): boolean => isKnown(line) && Number(line.num) > 0
+
+/** Takes a typed weight. The platform isn't asked for it any more. Trap: a field also returns what it was given. */
+export function typeWeight(line: OwnOrderLine, weight: string): void {
+  if (weight.trim() === String(line.weight ?? '')) return
+  Object.assign(line, UNPRICED, { weight: weight.trim(), curWeight: line.curWeight || 0 })
+}
 
 /**
- * Changes a line. Other goods need another weight, from `weigh`. Another count changes the weight, if a piece has one. If
+ * Changes a line. Other goods get another weight from `weigh`. Another count changes the weight, if a piece has one. If
  * neither has changed, the weight stays, because it may come from a scale. Trap: a field returns a number as its text, so
  * compare texts.
  */
@@ -102,6 +108,6 @@ export function changeLine(line: OwnOrderLine, change: Partial<OwnOrderLine>): v
   const isOther = goods !== goodsOf(line)
   if (!isOther && count === String(line.num)) return
   Object.assign(line, UNPRICED)
-  if (isOther) Object.assign(line, UNKNOWN)
+  if (isOther) line.curWeight = ''
   else if (isKnown(line)) line.weight = weightOf(line)
 }

@@ -2,7 +2,8 @@ import { type Ref, ref } from 'vue'
 import type { OwnOrderLine, ParsedOrder } from '@/api/commands/ownOrders'
 import { orderFlowApi } from '@/api/orderFlowApi'
 import { useSubmit } from '@/composables/useSubmit'
-import { ask } from '@/shell/feedback'
+import { ask, toast } from '@/shell/feedback'
+import { isEmpty } from '@/util/isEmpty'
 import { joinParsed, type OrderForm, takeText, textParts } from './order'
 
 /** Fills an order from a pasted text, which the platform reads. `after` runs when the form has been filled. */
@@ -14,6 +15,7 @@ export function useRecognition(order: Ref<OrderForm>, after: () => unknown) {
   let read = new WeakSet<OwnOrderLine>()
 
   async function take(parsed: ParsedOrder): Promise<void> {
+    if (Object.values(parsed).flat().every(isEmpty)) return toast('未识别到物资、地址或联系人，请补充后重试')
     const { lines } = order.value
     const own = lines.filter(line => !read.has(line))
     const [found, old] = [parsed.itemList?.length ?? 0, lines.length - own.length]
