@@ -3,6 +3,15 @@ import { sameFacts } from './sameFacts'
 const isGroup = (value: unknown): value is Record<string, unknown> => !!value && typeof value === 'object'
 
 /**
+ * If a row has come or gone, those that both lists have are left out. Else each would be compared with its neighbour. In
+ * lists of the same length a row keeps its place, which may have a name in the form.
+ */
+const ownOf = <Group>(group: Group, other: unknown): Group =>
+  Array.isArray(group) && Array.isArray(other) && group.length !== other.length
+    ? (group.filter(row => !other.some(each => sameFacts(each, row))) as Group)
+    : group
+
+/**
  * Rows for comparing, under the names by which the user knows them. Not under their ids: the platform may give new ones
  * whenever somebody saves. So `changesIn` tells which of them has changed, and which has come or gone.
  */
@@ -28,8 +37,9 @@ export function changesIn(
 ): string[] {
   if (sameFacts(before, now)) return []
   if (isGroup(before) && isGroup(now)) {
-    const parts = Object.keys({ ...before, ...now }).flatMap(key =>
-      changesIn(before[key], now[key], nameOf, [...path, key]),
+    const [gone, come] = [ownOf(before, now), ownOf(now, before)]
+    const parts = Object.keys({ ...gone, ...come }).flatMap(key =>
+      changesIn(gone[key], come[key], nameOf, [...path, key]),
     )
     if (parts.length) return parts
   }
