@@ -34,14 +34,15 @@ export function useCardData<T>(
   /** why there is no data, in the platform's words */
   const reason = ref('')
   let question = 0
-  const reload = (): Promise<void> => ask(load)
+  const reload = (): Promise<void> => ask()
 
-  async function ask(load: () => Promise<Answer<T | null>>, byItself?: ShowCause): Promise<void> {
+  /** `byItself`: why it loads, if the user hasn't asked for it */
+  async function ask(byItself?: ShowCause): Promise<void> {
     const mine = ++question
     // What is there stays as it is, also if it is only the text that there is nothing.
     if (!byItself || state.value === 'failed') state.value = 'loading'
     try {
-      const answer = await load().catch(failure => {
+      const answer = await (byItself ? inBackground(load) : load()).catch(failure => {
         if (!empty?.() || data.value || !isRefusal(failure)) throw failure
         return { code: 200, mess: reasonText(failure), data: null }
       })
@@ -76,7 +77,7 @@ export function useCardData<T>(
   // Also tries again what has failed, because the session may have ended then.
   const isWanted = () => renewed || state.value === 'failed'
   onPageShow(cause => {
-    if (cause !== 'open' && isWanted()) void ask(() => inBackground(load), cause)
+    if (cause !== 'open' && isWanted()) void ask(cause)
   })
 
   return { data, state, reason, reload, again }
