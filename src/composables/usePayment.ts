@@ -68,6 +68,7 @@ interface PaymentOptions<Reply> {
  */
 export function usePayment<Reply>(options: PaymentOptions<Reply>) {
   const { business, verb = '缴纳', isBrief = false, account, reading, key } = options
+  /** the name of what is paid, for the notes on the phone */
   const of = [business, ...[options.of ?? []].flat()].join(' ')
   /** what the user reads until there is a result */
   const notice = `${business}指令已发出，请等待银行处理结果或稍后在交易明细中查询`
@@ -161,6 +162,7 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
     }
   }
 
+  /** The bank was at work on it when the app was closed. */
   const left = key && lastTry(of)?.orderId
   if (left && storage.get(key) === String(left)) {
     orderId = left

@@ -80,9 +80,8 @@ export function useReading<Whole>({ card, matters, subject, isDecision }: Readin
       if (!changes) return true
       const cancelText = isDecision ? '查看修改' : '返回修改'
       const goesOn = await ask(changes.text, { confirmText: '仍然提交', cancelText, page })
-      if (isDecision && goesOn)
-        read = shown // If that is refused, he gets the new record.
-      else if (isDecision) card.data.value = changes.now
+      if (isDecision && !goesOn) card.data.value = changes.now
+      if (isDecision && goesOn) read = shown // If that is refused, he gets the new record.
       return goesOn
     },
     async tellChanges() {

@@ -133,8 +133,10 @@ const valueOf = <Value, Given extends unknown[]>(value: Value | ((...given: Give
  * The arguments of `run` are passed to all these functions. If several buttons share one `useSubmit`, as on the rows of
  * a list, `busyWith` tells whether one of them was pressed. `RecordCard` takes the whole result as the action of a button.
  *
- * However it ends, the user is told. A text that `send` or `question` throws is shown, too. `run` resolves to true, but
- * not if there is a mistake in the form, or if it wasn't taken although the record hasn't changed.
+ * However it ends, the user is told. A text that `send` or `question` throws is shown, too.
+ *
+ * `run` resolves to whether a sheet with the form may close. It stays open for another try: after a mistake in the form,
+ * and after a refusal or a lost answer, unless the record has changed.
  */
 export function useSubmit<T, Subject extends unknown[] = []>(options: SubmitOptions<T, Subject>) {
   const { reading, list, next, lost } = options
