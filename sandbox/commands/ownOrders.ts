@@ -1,6 +1,6 @@
 import type { Commands } from '../../src/api/commandName.ts'
 import { found, type Handlers, need, refuse, Reply } from '../contract.ts'
-import { findById, total } from '../world/basics.ts'
+import { total } from '../world/basics.ts'
 import { seller } from '../world/companies.ts'
 import { tellOtherSide, writeLog } from '../world/deals.ts'
 import { filesOf } from '../world/files.ts'
@@ -41,7 +41,7 @@ export const ownOrders = {
   list_warehouse_option_list: () => warehouses.map(({ id, name }) => ({ id, name })),
 
   save_self_order_4customer(form, user) {
-    need(form, 'deliveryType', 'transportMode', 'priceSetId', 'transportCity', 'contacts')
+    need(form, 'deliveryType', 'transportMode', 'transportCity', 'contacts')
     const { transportCity, contacts, contactsMobile, transportDemandMessage, remark, priceSetId } = form
     const order = addOrder({
       buyer: companyOf(user),
@@ -59,7 +59,7 @@ export const ownOrders = {
       transportDemandMessage,
       remark,
       priceSetId,
-      priceSetName: findById(priceSets, priceSetId).priceSetName,
+      priceSetName: priceSets.find(({ id }) => id === priceSetId)?.priceSetName,
       deliveryTemplateId: form.deliveryTemplateId,
       orderItemAOList: form.itemList.map(line => ({
         breed: line.breed,
