@@ -177,6 +177,15 @@ journey('who opens an account with an identity card that can not be right is led
   await recognise('上传身份证国徽面', '身份证国徽面.svg', '2020-05-06', '2040-05-06')
   await tap('下一步')
   await see('银行卡号')
+
+  // Without the stored certification he shows his card again, and enters his address with the rest.
+  serveAsUsual()
+  await askSandbox('next', { command: 'personal_detail', code: 500, mess: '未查询到记录' })
+  await open('pages/Home/PersonAuth?ifOpen=true')
+  await recognise('上传身份证人像面', '身份证人像面.svg', '王新')
+  await recognise('上传身份证国徽面', '身份证国徽面.svg', '2040-05-06')
+  await tap('下一步')
+  await type('详细地址', '长江东路20号')
 })
 
 journey('who has no account yet logs in anew after a change, and is told nothing else', async () => {

@@ -42,7 +42,7 @@ export const personAccounts = {
 
   personal_bank_detail: (_, user) => personAccountOf(user),
   personal_certify_pre(request, user) {
-    need(request, 'name', 'cardNumber', 'contactAddress', 'cardFrontAttachmentId', 'cardBackAttachmentId')
+    need(request, 'name', 'cardNumber', 'cardFrontAttachmentId', 'cardBackAttachmentId')
     letIn(user)
   },
   personal_certify_lf(request, user) {
