@@ -36,7 +36,7 @@ export function usePasswordReset(name: 'forgotten' | 'change', phone: string) {
       if (answer.result !== 'success') throw REFUSED
       return answer
     },
-    done: ({ mess }) => mess,
+    done: ({ mess }) => mess || '操作成功',
     next: toLogin,
     lost: {
       of: 'user_forget_password',

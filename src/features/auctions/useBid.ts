@@ -86,7 +86,7 @@ export function useBid({ session, lot, price, isAskingPrice, refresh }: ReturnTy
         void refresh()
         throw reason
       }),
-    done: ({ mess }) => mess,
+    done: ({ mess }) => mess || '出价成功',
     after() {
       isTyped.value = false
     },
