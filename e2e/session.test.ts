@@ -247,12 +247,11 @@ journey('a tap on a notification starts the app and opens its page', async () =>
 })
 
 journey('whose session ends goes on with his work, also if his company still has to be certified', async () => {
-  const phone = '13800000007'
-  await login(phone)
+  await login('13800000007')
   await open('pages/contactsManage/contactsList')
   await tap('添加联系人')
   await type('姓名', '高山')
-  await askSandbox('end-session', { phone })
+  await askSandbox('next', { command: 'save_company_contact', code: 401 })
   await tap('提交')
   await see('登录过期，请重新登录')
   await type('登录密码', 'Steel2026')
