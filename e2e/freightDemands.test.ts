@@ -108,7 +108,7 @@ journey('a shipper takes one vehicle of a quote and refuses another quote, and b
   await askSandbox('next', { command: 'confirm_dlvy_quote', silent: true, after: true })
   await tap('确定')
   // The answer was lost. The quotes that were decided are no longer in the list.
-  await see('报价信息已更新：已无驰山货运有限公司。')
+  await see('报价信息已更新：移除驰山货运有限公司。')
   await tap('确定')
   await see('暂无待确认的报价', '待供运力：64.0000吨')
   await tap('通过并完成')

@@ -80,7 +80,7 @@ journey('a provider invoices from pictures, corrects and completes, and both sid
   await see('物流发票列表', '收票单位：青禾钢结构有限公司', '026322000018', '发票数量：32.0500', '发票金额：3,899.90元')
   await back()
   // What he has filled in is still there, but doesn't go out again without a word.
-  await see('开票信息已更新：发票由0张改为2张，', '新增发票026322000018')
+  await see('开票信息已更新：新增发票', '新增发票026322000018')
   await tap('确定')
   await tap('确认开票')
   await see('未收到平台答复，可能已经成功。')

@@ -134,7 +134,7 @@ journey("a buyer who invoices in the seller's place enters nothing twice when th
   await see('我的发票', '00095512')
   // What he has filled in is still there, but doesn't go out again without a word.
   await back()
-  await see('开票信息已更新：发票由0张改为1张，新增发票00095512。')
+  await see('开票信息已更新：新增发票00095512。')
   await tap('确定')
   await tap('确认收票')
   await see('未收到平台答复，可能已经成功。')
@@ -185,7 +185,7 @@ journey('who corrects invoices reads that a colleague has added one', async () =
 
   await tap('提交')
   await tap('确定')
-  await see('开票信息已更新：发票由1张改为2张，新增发票26322000000019。')
+  await see('开票信息已更新：新增发票26322000000019。')
   await tap('返回修改')
   await see('15660.5')
   await open(`pages/market/OrderInvoiceModify?id=${id}&orderUserType=1`)

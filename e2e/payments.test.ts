@@ -287,7 +287,7 @@ journey('two colleagues pay the same balance: the second is shown what has chang
   })
 
   await submit()
-  await see('待付金额信息已更新')
+  await see('订单信息已更新：待付金额由')
   await tap('返回修改')
   await type('交易金额：', '200000')
   await submit()

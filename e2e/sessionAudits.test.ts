@@ -129,7 +129,7 @@ journey('a seller lets one company bid and another not, and reads what the aucti
   await askSandbox('next', { command: 'auction_session_sign_up_confirm', silent: true, after: true })
   await tap('确定')
   // The answer was lost. Then he reads that it was carried out.
-  await see('报名信息已更新：已无磐石锻造有限公司。')
+  await see('报名信息已更新：移除磐石锻造有限公司。')
   await tap('确定')
   await gone('磐石锻造有限公司')
   await tap('澄江钢管有限公司')

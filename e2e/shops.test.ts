@@ -89,7 +89,7 @@ journey('a buyer says what its shop withholds and pays, and suppliers read the s
   await see('收货价格表', '1000.00 - 1200.00', '983.96 - 1180.75', '2100.00', '混合')
   await gone('折旧废钢打包块')
   await back()
-  await see('江边料场', '已无折旧废钢打包块 600×600mm，新增废钢 混合。')
+  await see('江边料场', '移除折旧废钢打包块 600×600mm，新增废钢 混合。')
   await tap('确定')
   await giveUp()
   await see('店铺管理')

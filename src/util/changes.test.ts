@@ -45,5 +45,5 @@ test('rows are told by their names, also two of the same name and with new ids',
       ({ weight }) => ({ weight }),
     ),
   )
-  expect(changesIn(before, now, ([plate]) => plate)).toEqual(['已无皖A1', '皖A2由31改为32', '已无皖A3', '新增皖A4'])
+  expect(changesIn(before, now, ([plate]) => plate)).toEqual(['移除皖A1', '皖A2由31改为32', '移除皖A3', '新增皖A4'])
 })

@@ -46,7 +46,7 @@ export function changesIn(
   const name = nameOf(path)
   if (!name) return []
   if (before == null && isGroup(now)) return [`新增${name}`]
-  if (now == null && isGroup(before)) return [`已无${name}`]
+  if (now == null && isGroup(before)) return [`移除${name}`]
   const areTexts = [before, now].every(value => value == null || typeof value === 'string')
   return [areTexts ? `${name}由${before || '无'}改为${now || '无'}` : `${name}已更新`]
 }

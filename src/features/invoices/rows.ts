@@ -66,7 +66,7 @@ const numberOf = ({ invoiceCode, invoiceNo }: Numbered): string => `${invoiceCod
 export const repeatedNotice = (invoices: readonly Numbered[], issued: readonly Numbered[]): string =>
   invoices
     .filter((one, at) => [...issued, ...invoices.slice(0, at)].some(other => numberOf(one) === numberOf(other)))
-    .map(({ invoiceNo }) => `发票${invoiceNo}已录入过。`)
+    .map(({ invoiceNo }) => `发票 ${invoiceNo} 已录入过。`)
     .join('')
 
 /** Tons and yuan, of invoices or of what they are for. */

@@ -48,8 +48,8 @@ export function useBalance<Entry extends BalanceEntry>(
   fillOnce<BalanceEntry>(data, card, () => ({ amt: due() ?? '' }))
   const reading = useReading({
     card,
-    matters: balance => ({ 金额: showAmount(toFixed(dueOf(balance))) }),
-    subject: '待付金额',
+    matters: balance => ({ 待付金额: showAmount(toFixed(dueOf(balance))) }),
+    subject: '订单',
   })
   return { card, data, due, reading }
 }
