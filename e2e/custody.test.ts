@@ -178,7 +178,8 @@ journey('only one of the two answers about an account knows its card and phone, 
     serveAsUsual()
     await askSandbox('next', { command: empty, code: 500, mess: '未查询到记录' })
     await open('pages/sellerCenter/shopManage/withdraw')
-    await see('账户信息加载失败：未查询到记录', '(4301 **** **** 0001)', '2,000,000.00元')
+    await see('(4301 **** **** 0001)', '2,000,000.00元')
+    await gone('账户信息加载失败') // nothing is missing
     await askSandbox('next', { command: other, code: 500, mess: '未查询到记录' })
     await open(ACCOUNT)
     await see('账户信息加载失败：未查询到记录', '提现')
