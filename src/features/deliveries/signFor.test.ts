@@ -40,6 +40,7 @@ test.each<[item: Partial<SignForItem>, typed: { num?: string; weight?: string },
   [MACHINES, { num: '' }, '请输入数量'],
   [MACHINES, { num: '3' }, '请输入不大于2的值'],
   [MACHINES, { weight: '' }],
+  [MACHINES, { weight: '3.2' }], // signed for earlier: there is no field to change it
   [{ deliverNum: 0 }, {}],
   [{}, {}, '请输入重量'],
   [{}, { num: '300', weight: '900' }],

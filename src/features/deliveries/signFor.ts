@@ -53,11 +53,14 @@ export const signForLine = (item: SignForItem, num?: number, weight?: number): S
 export function signedLineChecks(line: SignForLine): Check<SignForLine>[] {
   const { deliverNum, deliverWeight } = line
   if (!canBeSome(shippedOf(line))) return []
-  return [
-    ...(canHaveWeight(line) ? [] : [['num', '请输入数量'] as const]),
+  const counted: Check<SignForLine>[] = [
     ...fieldChecks('num', isNum),
     ['num', `请输入不大于${deliverNum}的值`, ({ num }) => !!deliverNum && Number(num) > deliverNum],
-    ...(canHaveWeight(line) ? [['weight', '请输入重量'] as const] : []),
+  ]
+  if (!canHaveWeight(line)) return [['num', '请输入数量'], ...counted]
+  return [
+    ...counted,
+    ['weight', '请输入重量'],
     ['weight', '重量请保留10位正整数,3位小数', ({ weight }) => !isDecimal(weight, 10, 3)],
     ['weight', '重量不能为0', ({ num, weight }) => !!deliverWeight && Number(num) > 0 && Number(weight) === 0],
     ['weight', `请输入不大于${deliverWeight}的值`, ({ weight }) => Number(weight) > (deliverWeight ?? Infinity)],
