@@ -114,6 +114,7 @@ export interface FreightPrice extends ListedPrice {
   endAddress: string
   /** of the store's `carTypeMap` */
   carType: number
+  carTypeName?: string
   /** yuan a ton */
   price: number
 }

@@ -1,10 +1,11 @@
 import { describe, expect, it } from 'vitest'
-import type { ReceiptPrice } from '@/api/records/shops'
+import type { FreightPrice, ReceiptPrice } from '@/api/records/shops'
 import { firstWrong } from '@/composables/useForm'
 import { omit } from '@/util/omit'
 import {
   deletedIds,
   freightPriceChecks,
+  freightPriceRow,
   type FreightPriceRow,
   newFreightPriceRow,
   newReceiptPriceRow,
@@ -12,6 +13,7 @@ import {
   receiptPriceChecks,
   type ReceiptPriceRow,
   receiptPriceRow,
+  sentFreightPriceRow,
   sentReceiptPriceRow,
   typedPrice,
   withHandPrices,
@@ -142,6 +144,13 @@ it.each<[changes: Partial<FreightPriceRow>, complaint: string | undefined]>([
     complaint,
   ),
 )
+
+it('takes a stored freight price also while the car types are missing', () => {
+  const stored = { ...route, id: 1, price: 3.2, carTypeName: '高栏车' } as FreightPrice
+  const row = freightPriceRow(stored)
+  expect(firstWrong(row, freightPriceChecks([]))).toBeUndefined()
+  expect(sentFreightPriceRow(row, [stored], []).carTypeName).toBe('高栏车')
+})
 
 it('deletes what was stored and is gone, but no copy', () => {
   const row = (id?: number) => ({ id, isChecked: 0 as const })

@@ -57,11 +57,10 @@ export const sentFreightPriceRow = (
   row: FreightPriceRow,
   stored: readonly FreightPrice[],
   carTypes: readonly Option[],
-): SentFreightPrice => ({
-  ...storedOf(row, stored),
-  ...row,
-  carTypeName: getLabelName(row.carType, carTypes),
-})
+): SentFreightPrice => {
+  const before = storedOf(row, stored)
+  return { ...before, ...row, carTypeName: getLabelName(row.carType, carTypes) || before.carTypeName || '' }
+}
 
 /** The price that a row replaces; undefined if it is for another route by now. */
 export function freightPriceBefore(row: FreightPriceRow, stored: readonly FreightPrice[]): number | undefined {
@@ -73,7 +72,8 @@ export const freightPriceChecks = (carTypes: readonly Option[]): Check<FreightPr
   ['startAddress', '请选择始发地'],
   ['endAddress', '请选择目的地'],
   ['carType', '请选择车型'],
-  ['carType', '请选择车型', ({ carType }) => !getLabelName(carType, carTypes)],
+  // If the types can't be loaded, the stored one counts.
+  ['carType', '请选择车型', ({ carType }) => !!carTypes.length && !getLabelName(carType, carTypes)],
   ['price', '请输入运输单价'],
   ['price', '运输单价请保留3位正整数,2位小数', ({ price }) => !isDecimal(price, 3, 2)],
   ['price', '运输单价不能为0', ({ price }) => isZeroAmount(price)],
