@@ -140,6 +140,9 @@ test('who fills an empty form by what is complained about is led through all of 
 const holders = (...shares: (number | string)[]): ShareholderRow[] =>
   shares.map(shareratio => ({ ...company, shareratio }))
 
+test('an account whose record has no credit code takes that of the licence', () =>
+  expect(firstWrong(good, accountChecks(good, { lists, socialCreditCode: '' }))).toBeUndefined())
+
 test.each<[Partial<CompanyAccountForm>, string | undefined]>([
   [{ socialCreditCode: '92', companyReserveMobile: '' }, '社会统一信用代码不能更改'],
   [{ companyReserveMobile: '0553' }, '企业联系电话格式不正确'],

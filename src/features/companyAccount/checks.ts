@@ -8,11 +8,13 @@ import { beneficiaryChecks, shareholderChecks } from './owners'
 
 interface Known {
   lists: ClassificationLists
-  /** of the user's company: the account can't be changed to another company */
+  /** of the user's company */
   socialCreditCode?: string
 }
 
 export const OTHER_COMPANY = '社会统一信用代码不能更改'
+/** Whether the account would go to another company than that of its record, if that has a code. */
+export const isOtherCompany = (code?: string, known?: string): boolean => !!known && code !== known
 
 /** The checks of the form, in the order in which errors are shown. */
 export function accountChecks(
@@ -33,7 +35,7 @@ export function accountChecks(
     ['socialCreditCode', '社会统一信用代码不能为空'],
     ['addressRegion', '注册所在地区不能为空'],
     ['address', '注册详细地址不能为空'],
-    ['socialCreditCode', OTHER_COMPANY, data => data.socialCreditCode !== socialCreditCode],
+    ['socialCreditCode', OTHER_COMPANY, data => isOtherCompany(data.socialCreditCode, socialCreditCode)],
     ['companyReserveMobile', '企业联系电话不能为空'],
     ['companyReserveMobile', '企业联系电话格式不正确', data => !isMobile(data.companyReserveMobile)],
     chosen('jyzuzhxs', '经营组织形式不能为空'),
