@@ -159,8 +159,7 @@ journey('a start uses up a signature, and without one it is refused', async () =
   await see('已撤销')
   await gone('撤回', '催签')
 
-  // Without the loaded contract no signature can be started. Its template may be one of the other side's.
-  await serveOtherwise('queryMemberModelList', { data: [] })
+  // Without the loaded contract and its template no signature can be started.
   await askSandbox('next', { command: 'getPreviewDetail', code: 500, mess: '系统繁忙', times: 3 })
   await askSandbox('next', { command: 'preview_detail_4mobile', code: 500, mess: '系统繁忙', times: 2 })
   const previews = sentWith('preview_detail_4mobile')

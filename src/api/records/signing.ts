@@ -68,7 +68,7 @@ export interface Signer {
 }
 
 export interface SigningRequest {
-  templateId: number | ''
+  templateId: number
   /** the number of the order, waybill or session that the contract is about */
   relationCode: string
   senderId: number | ''
@@ -123,7 +123,7 @@ export interface ContractSigner {
 /** A contract that is about to be signed. */
 export interface ContractToSign {
   contractName: string
-  templeteId?: number
+  templeteId: number
   buzId: string
   templeteType: number
   contractType: string

@@ -15,7 +15,7 @@ const SYSTEM = '系统模板'
 
 /** The name of a contract, from its template. That of an agreement has the buyer's name. */
 export function contractName(
-  { templeteName, sysTemplete }: Partial<Template> = {},
+  { templeteName, sysTemplete }: Template,
   templeteType: number,
   companyName: string,
 ): string {
@@ -79,7 +79,7 @@ export function signingRequest(
   const { companyId = '', companyName = '', accountId = '' } = senderCompany(own, user) ?? {}
   const agreement = isAgreement(contract.templeteType)
   return partOf(own, {
-    templateId: contract.templeteId ?? '',
+    templateId: contract.templeteId,
     relationCode: contract.relationCode,
     pdf: contract.pdf,
     senderId: own.senderId ?? '',
