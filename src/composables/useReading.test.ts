@@ -69,3 +69,12 @@ test('after a refusal the user is told what has changed, and isn’t asked about
   reading.begin()
   expect([await reading.isWanted(), user.read]).toEqual([true, [CHANGED]])
 })
+
+test('who tries again before he could be told is asked', async () => {
+  const { reading } = openForm({ 总额: '120.00' })
+  reading.begin()
+  const isTold = reading.tellChanges()
+  reading.begin()
+  expect([await isTold, user.read]).toEqual([false, []])
+  expect([await reading.isWanted(), user.read]).toEqual([true, [`${CHANGED}返回修改`]])
+})

@@ -73,6 +73,7 @@ export function useReading<Whole>({ card, matters, subject, isDecision }: Readin
 
   return {
     begin() {
+      question++ // What has changed since the last refusal isn't told behind his next question, but asked about after it.
       if (card.data.value !== shown) read = shown = card.data.value
     },
     async isWanted() {
