@@ -137,7 +137,7 @@ journey("a buyer who invoices in the seller's place enters nothing twice when th
   await see('开票信息已更新：新增发票00095512。')
   await tap('确定')
   await tap('确认收票')
-  await see('未收到平台答复，可能已经成功。')
+  await see('未收到平台答复，可能已经成功。', '发票00095512已录入过。')
   await tap('取消')
   await giveUp()
   await follow('已结算，待收票')
