@@ -288,7 +288,7 @@ test('who doesn’t go on with a changed record sends nothing; after a refusal i
 
 const noAnswer = () => Promise.reject(new LostAnswer('create_bill', LOST))
 const never = () => new Promise<typeof done>(() => {})
-const AGAIN = /^上次提交（\d\d:\d\d）未收到平台答复，可能已经成功。是否确认提交？$/
+const AGAIN = /^上次（\d\d:\d\d）未收到平台答复，可能已经成功。是否确认提交？$/
 
 /** What the user reads who sends the same again. */
 test.each<[string, () => Promise<typeof done>, boolean]>([

@@ -74,5 +74,5 @@ export async function doubtAbout(subject: string): Promise<string> {
   const time = new Date(last.time)
   const isToday = time.toDateString() === new Date(platformNow()).toDateString()
   const day = isToday ? '' : `${time.getMonth() + 1}月${time.getDate()}日 `
-  return `上次提交（${day}${time.toTimeString().slice(0, 5)}）未收到平台答复，可能已经成功。`
+  return `上次（${day}${time.toTimeString().slice(0, 5)}）未收到平台答复，可能已经成功。`
 }
