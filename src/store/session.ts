@@ -5,7 +5,7 @@ import type { UserRecord } from '@/api/records/user'
 import { setBadge } from '@/device/badge'
 import { storage } from '@/device/storage'
 import { startOver } from '@/shell/stack'
-import { isEmpty } from '@/util/isEmpty'
+import { filled } from '@/util/filled'
 
 /** The user who is logged in. The record is in the phone's storage, so it is still there after a restart. */
 
@@ -25,17 +25,13 @@ const NUMBERS: {
   [Name in keyof UserRecord as NonNullable<UserRecord[Name]> extends number | '' ? Name : never]-?: true
 } = { userId: true, registerProveType: true, proveType: true, customerId: true, shopId: true, taxRate: true }
 
-/** What a record says of the user. An answer may leave out what is known, or send it empty. */
-export const toldIn = (user: Partial<UserRecord>): Partial<UserRecord> =>
-  Object.fromEntries(Object.entries(user).filter(([, value]) => !isEmpty(value)))
-
 /**
  * Brings the stored record into the form of its type, as the platform's answers are. Older versions of the app have
  * stored it as it came, with texts for some numbers and null for what is missing.
  */
 export function bringUserInForm(): void {
   if (!isLoggedIn()) return
-  const fields = Object.entries(toldIn(currentUser()))
+  const fields = Object.entries(filled(currentUser()))
   const user = Object.fromEntries(
     fields.map(([name, value]) => [name, name in NUMBERS ? numberIn(String(value)) : value]),
   )

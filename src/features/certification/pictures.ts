@@ -1,7 +1,7 @@
 import { fieldAsItCame } from '@/api/inForm'
 import type { SysAttachment } from '@/api/records/attachment'
 import type { RecognisedText } from '@/api/upload'
-import { isEmpty } from '@/util/isEmpty'
+import { filled } from '@/util/filled'
 
 /** The picture of a certificate. A new one has a `url` on the phone, from which it is shown. */
 export type Picture = SysAttachment & { url?: string }
@@ -34,8 +34,7 @@ export type CertificateText = Partial<RecognisedText['front'] & RecognisedText['
  */
 export const filling = <Form extends object>(form: Form, fieldsOf: (text: CertificateText) => Partial<Form>) => ({
   onRecognised(text: CertificateText): void {
-    const read = Object.entries(fieldsOf(text)).filter(([, value]) => !isEmpty(value))
-    Object.assign(form, Object.fromEntries(read))
+    Object.assign(form, filled(fieldsOf(text)))
   },
   onEmptied(): void {
     for (const field in fieldsOf({})) Object.assign(form, { [field]: '' })

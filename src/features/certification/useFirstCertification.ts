@@ -7,7 +7,8 @@ import { ask, tell } from '@/shell/feedback'
 import { onPageClose } from '@/shell/page'
 import { openPage, pageForeground } from '@/shell/stack'
 import { useAppStore } from '@/store/modules/app'
-import { currentUser, loginOut, storeSession, toldIn } from '@/store/session'
+import { currentUser, loginOut, storeSession } from '@/store/session'
+import { filled } from '@/util/filled'
 
 /** Gets a new session, because a certification changes the user's rights. Resolves to whether the user is certified. */
 async function renewSession(api = portalApi): Promise<boolean> {
@@ -15,7 +16,7 @@ async function renewSession(api = portalApi): Promise<boolean> {
   const { data } = await api.user_refresh_login({ isApp: 1, cid: '' })
   if (!data) throw '更新失败'
   if (storage.get('token') !== token) return false // the user has logged out meanwhile
-  storeSession({ ...currentUser(), token, ...toldIn(data) }) // What it leaves out stays valid.
+  storeSession({ ...currentUser(), token, ...filled(data) }) // What it leaves out stays valid.
   void useAppStore().getCurrentRoleType()
   pageForeground() // the page on top may depend on the user's rights
   return !!data.proveType

@@ -4,7 +4,7 @@ import { inBackground } from '@/api/commandModule'
 import { ignoreRefusal, LostAnswer, reasonText } from '@/api/httpRequest'
 import type { CustodyAccount } from '@/api/records/custodyAccount'
 import { isOffline } from '@/device/network'
-import { isEmpty } from '@/util/isEmpty'
+import { filled } from '@/util/filled'
 
 type Question = () => Promise<Answer<CustodyAccount | null>>
 
@@ -14,7 +14,7 @@ type Question = () => Promise<Answer<CustodyAccount | null>>
  */
 const joined = (answers: readonly (CustodyAccount | undefined)[]): CustodyAccount => ({
   ...(answers.every(Boolean) && { usableamount: 0 }),
-  ...Object.fromEntries(answers.flatMap(answer => Object.entries(answer ?? {}).filter(([, value]) => !isEmpty(value)))),
+  ...Object.assign({}, ...answers.map(answer => filled(answer ?? {}))),
 })
 
 /**

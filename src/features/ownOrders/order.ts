@@ -4,6 +4,7 @@ import type { OrderHead } from '@/api/records/order'
 import { deliveryTypeOpts, transportModeOpts } from '@/config/appConfig'
 import type { Option } from '@/config/option'
 import { totalOf } from '@/util/bigNumberHelpers'
+import { filled } from '@/util/filled'
 import { isEmpty } from '@/util/isEmpty'
 import { getLabelName } from '@/util/utils'
 import { linesAgain, linesToSend, recognisedLines } from './lines'
@@ -69,7 +70,7 @@ export function textParts(text: string): string[] {
 
 /** What was read from all parts of a text. */
 export const joinParsed = (parts: readonly ParsedOrder[]): ParsedOrder => ({
-  ...Object.fromEntries(parts.flatMap(Object.entries).filter(([, value]) => !isEmpty(value))),
+  ...Object.assign({}, ...parts.map(filled)),
   itemList: parts.flatMap(({ itemList }) => itemList ?? []),
 })
 

@@ -10,7 +10,8 @@ import type { Bank } from '@/config/banks'
 import { ROLE_TYPE_LABEL_MAP, ROLE_TYPE_OPTIONS_ALL } from '@/config/roles'
 import { bankList } from '@/config/shared'
 import avatar from '@/static/avatar.svg'
-import { currentUser, HANDLE_LOGIN, isLoggedIn, toldIn } from '../session'
+import { filled } from '@/util/filled'
+import { currentUser, HANDLE_LOGIN, isLoggedIn } from '../session'
 import { useSaleStore } from './sale'
 
 /** What a user has from his company. */
@@ -93,7 +94,7 @@ export const useAppStore = defineStore('app', () => {
       .user_detail({ mobile: known.mobile ?? '' })
       .catch(ignoreRefusal)
     if (!answer?.data) return
-    const told = toldIn(answer.data)
+    const told = filled(answer.data)
     const { customerId, proveType } = { ...known, ...told }
     const hasMoved = customerId !== known.customerId || proveType !== known.proveType
     if (hasMoved && !(await getCurrentRoleType())) forgetCompany()
