@@ -95,6 +95,9 @@ export interface LostNotice {
   isChecked?: boolean
 }
 
+/** For `done`: the platform's own words, which it may leave out. */
+export const platformText = ({ mess }: Answer<unknown>): string => mess || '操作成功'
+
 const NO_ANSWER = '未收到平台答复，'
 const LOOK_FIRST = `${NO_ANSWER}请核对后再操作`
 const REFUSED = '操作失败，请重试'

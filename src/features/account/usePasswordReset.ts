@@ -1,5 +1,5 @@
 import { loginApi } from '@/api/loginApi'
-import { useSubmit } from '@/composables/useSubmit'
+import { platformText, useSubmit } from '@/composables/useSubmit'
 import { storage } from '@/device/storage'
 import { restartAt } from '@/shell/stack'
 import { isLoggedIn, loginOut } from '@/store/session'
@@ -36,7 +36,7 @@ export function usePasswordReset(name: 'forgotten' | 'change', phone: string) {
       if (answer.result !== 'success') throw REFUSED
       return answer
     },
-    done: ({ mess }) => mess || '操作成功',
+    done: platformText,
     next: toLogin,
     lost: {
       of: 'user_forget_password',
