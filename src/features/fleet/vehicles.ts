@@ -58,12 +58,16 @@ export const copyFleetVehicle = (row: FleetVehicleRow): FleetVehicleRow => ({
 const isSize = (size: string) => size === '' || /^\d{1,6}(\.\d{1,4})?$/.test(size)
 const WRONG_SIZE = '请输入整数不超过6位,小数4位正数'
 
+/** If the types can't be loaded, the stored one counts. */
+export const carTypeChecks = (carTypes: readonly Option[]): Check<{ carType: number | '' }>[] => [
+  ['carType', '请选择车型'],
+  ['carType', '请选择车型', ({ carType }) => !!carTypes.length && !getLabelName(carType, carTypes)],
+]
+
 export const fleetVehicleChecks = (carTypes: readonly Option[]): Check<FleetVehicleRow>[] => [
   ['vehicleNo', '请输入车牌号'],
   ['vehicleColor', '请选择车牌颜色'],
-  ['carType', '请选择车型'],
-  // If the types can't be loaded, the stored one counts.
-  ['carType', '请选择车型', ({ carType }) => !!carTypes.length && !getLabelName(carType, carTypes)],
+  ...carTypeChecks(carTypes),
   ['carLength', WRONG_SIZE, ({ carLength }) => !isSize(carLength)],
   ['carWidth', WRONG_SIZE, ({ carWidth }) => !isSize(carWidth)],
   ['carHeight', WRONG_SIZE, ({ carHeight }) => !isSize(carHeight)],

@@ -19,6 +19,7 @@ import {
   papersOf,
   storedPaper,
 } from '@/features/fleet/papers'
+import { carTypeChecks } from '@/features/fleet/vehicles'
 import { onPageShow } from '@/shell/page'
 import { fieldChecks, isIdentity, isMobilePhone } from '@/util/pcValidate'
 import { getLabelName } from '@/util/utils'
@@ -88,9 +89,7 @@ export const freightVehicleChecks = (
         ['vehicleNo', '请选择车牌号'],
         ['vehicleColour', '请选择车牌颜色'],
         ['vehicleColour', '请选择车牌颜色', ({ vehicleColour }) => !getLabelName(vehicleColour, vehicleColours)],
-        ['carType', '请选择车型'],
-        // If the types can't be loaded, that of the fleet's vehicle counts.
-        ['carType', '请选择车型', ({ carType }) => !!carTypes.length && !getLabelName(carType, carTypes)],
+        ...carTypeChecks(carTypes),
         ...missing(carPapers),
         ['driver', '请输入司机姓名'],
         ['phone', '请输入司机联系方式'],

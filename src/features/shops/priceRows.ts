@@ -2,6 +2,7 @@ import type { FreightPrice, ReceiptPrice, SentFreightPrice, SentReceiptPrice, Ta
 import type { Check } from '@/composables/useForm'
 import { deliveryTypeOpts } from '@/config/appConfig'
 import type { Option } from '@/config/option'
+import { carTypeChecks } from '@/features/fleet/vehicles'
 import { omit } from '@/util/omit'
 import { amountChecks, isDecimal, isZeroAmount } from '@/util/pcValidate'
 import { getLabelName, percentOf, toFixed } from '@/util/utils'
@@ -71,9 +72,7 @@ export function freightPriceBefore(row: FreightPriceRow, stored: readonly Freigh
 export const freightPriceChecks = (carTypes: readonly Option[]): Check<FreightPriceRow>[] => [
   ['startAddress', '请选择始发地'],
   ['endAddress', '请选择目的地'],
-  ['carType', '请选择车型'],
-  // If the types can't be loaded, the stored one counts.
-  ['carType', '请选择车型', ({ carType }) => !!carTypes.length && !getLabelName(carType, carTypes)],
+  ...carTypeChecks(carTypes),
   ['price', '请输入运输单价'],
   ['price', '运输单价请保留3位正整数,2位小数', ({ price }) => !isDecimal(price, 3, 2)],
   ['price', '运输单价不能为0', ({ price }) => isZeroAmount(price)],
