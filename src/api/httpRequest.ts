@@ -104,9 +104,12 @@ export const reasonText = (failure: unknown): string =>
 /** The app's own words where the platform has said nothing. In the background they come without a `LostAnswer`. */
 const OWN_WORDS: unknown[] = [LOGIN_EXPIRED, NO_NETWORK, TIMED_OUT, BROKEN]
 
-/** Whether the platform has refused, as it also does where it has no record. Not if it wasn't reached. */
-export const isRefusal = (failure: unknown): boolean =>
-  !(failure instanceof MissingRight) && !OWN_WORDS.includes(failure) && !!reasonText(failure)
+/** For `catch`, where nothing may be stored yet: then a refusal means just that. Not if the platform wasn't reached. */
+export function withoutRecord(failure: unknown): Answer<null> {
+  const mess = reasonText(failure)
+  if (failure instanceof MissingRight || OWN_WORDS.includes(failure) || !mess) throw failure
+  return { code: 200, mess, data: null }
+}
 
 /**
  * For `catch`, if a refusal needs nothing more. The user has already seen its text, except that of a lost answer, which

@@ -24,6 +24,15 @@ export interface AttachmentOptions {
   isCompress?: 1
 }
 
+/** Stored files for `useReading`. */
+export const filesToCompare = (files?: readonly SysAttachment[] | null) => ({
+  附件: `${files?.length ?? 0}个`,
+  rest: files?.map(({ id }) => id),
+})
+
+/** Asked before new files replace stored ones that couldn't be shown. */
+export const unseenFiles = (name: string): string => `未能显示已上传的${name}。如果有，将被新${name}替换，是否继续？`
+
 let keys = 0
 
 /** How many fields use a file. A copied row shares its files, so an upload goes on as long as one field needs it. */

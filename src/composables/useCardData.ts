@@ -1,7 +1,7 @@
 import { onScopeDispose, type Ref, ref, shallowRef } from 'vue'
 import type { Answer } from '@/api/answer'
 import { inBackground } from '@/api/commandModule'
-import { ignoreRefusal, isRefusal, reasonText } from '@/api/httpRequest'
+import { ignoreRefusal, reasonText, withoutRecord } from '@/api/httpRequest'
 import { toastAfter } from '@/shell/feedback'
 import { onPageShow, openPageOf } from '@/shell/page'
 import type { ShowCause } from '@/shell/stack'
@@ -43,8 +43,8 @@ export function useCardData<T>(
     if (!byItself || state.value === 'failed') state.value = 'loading'
     try {
       const answer = await (byItself ? inBackground(load) : load()).catch(failure => {
-        if (!empty?.() || data.value || !isRefusal(failure)) throw failure
-        return { code: 200, mess: reasonText(failure), data: null }
+        if (!empty?.() || data.value) throw failure
+        return withoutRecord(failure)
       })
       if (mine !== question) return
       data.value = answer.data ?? empty?.()
