@@ -375,6 +375,15 @@ export const waybillChecks = (form: WaybillForm): Check<WaybillForm>[] =>
 export const isUnusual = (form: Pick<DemandForm, 'competeType' | 'price' | 'weight'>): boolean =>
   isLumpSum(form) && Number(form.price) > bigMultipy(form.weight, 1000)
 
+/** The question before a demand is sent with an unusual price, or to nobody; empty if there is nothing to ask. */
+export function askedAboutDemand(form: DemandForm, stored?: DlvyDemand): string {
+  const notice = [
+    isDirected(form) && !memberIds(form, stored) ? '没有定向会员，无人能报价。' : '',
+    isUnusual(form) ? '拦标价超出正常水平，' : '',
+  ].join('')
+  return notice && `${notice}是否确认提交？`
+}
+
 /**
  * The question before a waybill is created with an unusual figure; empty if there is none. The ceiling price is that of
  * the demand, if it is paid in the same way.
@@ -442,6 +451,13 @@ function termsToSave(form: Terms, isSpecify: number, priceModes: readonly Option
 /** The mode that is sent if the user has chosen none. */
 export const UNCHOSEN_MODE = '撮合模式'
 
+/** The ids of the chosen members. Those of a stored demand stay if the platform has sent nothing else of them. */
+function memberIds(form: Pick<DemandForm, 'isSpecify' | 'memberList'>, stored?: DlvyDemand): string {
+  if (!isDirected(form)) return ''
+  if (!form.memberList.length && !stored?.specifyCompanyList?.length) return stored?.specifyCompanyIds ?? ''
+  return form.memberList.map(({ companyId }) => companyId).join(',')
+}
+
 export function demandToSave({ price, maxPriceRate, ...form }: DemandForm): Omit<DemandToSave, 'id'> {
   const { businessType, deliveryMaterialName, transportMaterialName, memberList, isSpecify } = form
   return {
@@ -451,22 +467,18 @@ export function demandToSave({ price, maxPriceRate, ...form }: DemandForm): Omit
     deliveryMaterialName,
     transportMaterialName,
     memberList,
-    specifyCompanyIds: isDirected(form) ? memberList.map(({ companyId }) => companyId).join(',') : '',
+    specifyCompanyIds: memberIds(form),
     itemList: [{ ...itemToSave(form), price, maxPriceRate }],
   }
 }
 
-/**
- * The data to change a demand. It keeps the fields that the form doesn't show, and members that the platform has sent only
- * by their ids. Its weight is that of its item.
- */
+/** The data to change a demand. It keeps the fields that the form doesn't show. Its weight is that of its item. */
 export function demandToModify(form: DemandForm, stored: DlvyDemand): DemandToSave & { id: number } {
   const saved = demandToSave(form)
-  const areKept = isDirected(form) && !form.memberList.length && !stored.specifyCompanyList?.length
   return {
     ...omit(stored, ['sysAttachmentList', 'itemList', 'specifyCompanyList', 'weight']),
     ...saved,
-    ...(areKept && { specifyCompanyIds: stored.specifyCompanyIds ?? '' }),
+    specifyCompanyIds: memberIds(form, stored),
     itemList: [partOf(stored.itemList?.[0], saved.itemList[0])],
   }
 }
