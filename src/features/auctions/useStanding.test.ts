@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { nextTick, ref } from 'vue'
+import { effectScope, nextTick, ref } from 'vue'
 import type { useLiveSession } from './useLiveSession'
 
 const [OUTBID, LEADS] = [1, 2]
@@ -40,17 +40,21 @@ test('a bidder reads how he stands after a lost answer, too, and as long as the 
   vi.useRealTimers()
 })
 
-test('a platform that refuses is asked once in five seconds, however many bids have come', async () => {
+test('a platform that refuses is asked once in five seconds, however many bids have come, until the page closes', async () => {
   vi.useFakeTimers()
   const price = ref({ curPrice: 3000 })
   const live = { session: ref({ status: 3 }), lot: ref({ id: 9, dishCode: 'P1' }), price, isLive: ref(true) }
-  useStanding(live as unknown as ReturnType<typeof useLiveSession>)
+  const page = effectScope()
+  page.run(() => useStanding(live as unknown as ReturnType<typeof useLiveSession>))
   for (const curPrice of [3010, 3020, 3030]) {
     await vi.advanceTimersByTimeAsync(1000)
     price.value = { curPrice }
   }
   await nextTick()
   asked = 0
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(asked).toBe(2)
+  page.stop()
   await vi.advanceTimersByTimeAsync(10_000)
   expect(asked).toBe(2)
   vi.useRealTimers()

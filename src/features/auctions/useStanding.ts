@@ -1,4 +1,4 @@
-import { computed, shallowRef, watch } from 'vue'
+import { computed, onScopeDispose, shallowRef, watch } from 'vue'
 import { auctionApi } from '@/api/auctionApi'
 import { quietly } from '@/api/commandModule'
 import { ignoreRefusal } from '@/api/httpRequest'
@@ -38,6 +38,9 @@ export function useStanding({ session, lot, price, isLive }: ReturnType<typeof u
     }
   }
   watch([() => session.value?.status, () => lot.value?.id, current, isLive], ask, { immediate: true })
+  onScopeDispose(() => {
+    latest++
+  })
 
   return computed(() =>
     known.value?.at === current.value ? getLabelName(known.value?.status, AUCTION_RELEASE_STATUS_OPTION_ALL) : '',
