@@ -248,7 +248,7 @@ journey('who opens an account that a colleague has opened meanwhile reads that, 
   await see('是否确认开通？')
   await tap('确定')
   await tap('确定')
-  await see('账户信息已更新')
+  await see('账户信息已更新：存管账户由未开通改为已开通。')
   await tap('仍然提交')
   await see('贵公司已开通存管账户')
   await open('pages/Home/BusinessAuthSet')
