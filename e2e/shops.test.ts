@@ -15,6 +15,7 @@ import {
   tap,
   type,
   upload,
+  uploadTo,
 } from './support.ts'
 
 journey('a buyer says what its shop withholds and pays, and suppliers read the same', async () => {
@@ -23,10 +24,10 @@ journey('a buyer says what its shop withholds and pays, and suppliers read the s
   await tap('店铺管理-交易商')
   await see('江汇再生资源有限公司', '待缴纳店铺诚信金：30000.00', '增值税附加税：5%', '关注的店铺（0个）')
 
-  // If the shop can't be loaded, it can't be overwritten.
-  await askSandbox('next', { command: 'shop_info_detail', code: 500, mess: '系统繁忙' })
+  // While no answer has come, the shop can't be overwritten.
+  await askSandbox('next', { command: 'shop_info_detail', silent: true })
   await tap('完善信息')
-  await see('系统繁忙', '重新加载')
+  await see('重新加载')
   await gone('确认')
   await tap('重新加载')
   await tap('删除')
@@ -98,11 +99,19 @@ journey('a buyer says what its shop withholds and pays, and suppliers read the s
   await gone('明细3')
 })
 
-journey('a shop that the platform does not show can get new prices all the same', async () => {
+journey('a shop that the platform does not show can be set up and get new prices all the same', async () => {
   await login('13800000040')
-  const refused = { code: 500, mess: '未查询到记录', times: 2 }
+  const refused = { code: 500, mess: '未查询到记录' }
   await askSandbox('next', { command: 'shop_info_detail', ...refused })
-  await askSandbox('next', { command: 'query_receipt_price', ...refused })
+  await open('pages/sellerCenter/shopManage/info')
+  await see('江汇再生资源有限公司', '未查询到记录')
+  for (const near of ['上传店铺图片', '上传联系二维码']) await uploadTo(near, `${near}.png`)
+  await tap('确认')
+  await see('未能显示已有的店铺信息。')
+  await tap('取消')
+
+  await askSandbox('next', { command: 'shop_info_detail', ...refused, times: 2 })
+  await askSandbox('next', { command: 'query_receipt_price', ...refused, times: 2 })
   await open('pages/sellerCenter/shopManage/index')
   await see('店铺信息加载失败', '完善信息')
   await tap('维护收货价格')

@@ -1,3 +1,4 @@
+import type { Answer } from '@/api/answer'
 import type { ShopInfo } from '@/api/records/shops'
 import { tradeApi } from '@/api/tradeApi'
 import { useCardData } from '@/composables/useCardData'
@@ -10,16 +11,12 @@ export function newShop(): ShopInfo {
   return { id: shopId, companyId: customerId, companyName }
 }
 
-/** The shop of the user's company. Where it has an id and is refused, it must not be overwritten. */
-export const useOwnShop = () =>
-  useCardData<ShopInfo>(
-    async () => {
-      if (!currentUser().shopId) await useAppStore().renewUser() // He may have one by now.
-      const answer = await tradeApi.shop_info_detail({ id: currentUser().shopId })
-      return { ...answer, mess: '', data: answer.data ?? newShop() }
-    },
-    { empty: () => (currentUser().shopId ? undefined : newShop()) },
-  )
+/** The shop of the user's company. */
+export async function loadOwnShop(): Promise<Answer<ShopInfo>> {
+  if (!currentUser().shopId) await useAppStore().renewUser() // He may have one by now.
+  const answer = await tradeApi.shop_info_detail({ id: currentUser().shopId })
+  return { ...answer, mess: '', data: answer.data ?? newShop() }
+}
 
 /** The shops that the user's company follows; with type 1 those of logistics providers. */
 export const useFollowedShops = (type?: '1' | 1 | null, api = tradeApi) =>
