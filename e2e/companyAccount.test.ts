@@ -3,6 +3,7 @@ import { expect } from 'vitest'
 import {
   anotherPhone,
   askSandbox,
+  back,
   choose,
   chooseRegion,
   enterSmsCode,
@@ -33,6 +34,11 @@ journey(
   async () => {
     await login('13800000025')
     await open(ACCOUNT)
+    // What is filled in for him is only help.
+    await askSandbox('next', { command: 'company_bank_detail', code: 500, mess: '未查询到记录' })
+    await tap('开通账户')
+    await see('未查询到记录', '控股股东1', '顾岚')
+    await back()
     await tap('开通账户')
     await see('账户开通', '映川建材有限公司', '顾岚')
     await fail('请先阅读并同意协议内容!')
