@@ -288,7 +288,9 @@ journey('two colleagues pay the same balance: the second is shown what has chang
 
   await submit()
   await see('订单信息已更新：待付金额由')
-  await tap('返回修改')
+  await tap('确定')
+  await tap('提交')
+  await see('交易金额不能大于订单待付金额')
   await type('交易金额：', '200000')
   await submit()
   await see(`尾款缴纳${SENT}`)

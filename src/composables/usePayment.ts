@@ -174,7 +174,8 @@ export function usePayment<Reply>(options: PaymentOptions<Reply>) {
   const submit = useSubmit({
     check: () => options.check?.() ?? (fen() > 0 ? undefined : '未查询到待付金额'),
     question: async () => `${await doubtAbout(of)}${verb}${showAmount(bigDivide(fen(), 100))}元，是否确认提交信息?`,
-    reading,
+    // A colleague may have paid just now. So nobody pays an old amount: he reads the new one first.
+    reading: reading && { ...reading, isWanted: async () => !(await reading.tellChanges()) },
     send: pay,
     lost: { text: `${business}可能已经成功。请在交易明细中查询。`, isChecked: true },
   })

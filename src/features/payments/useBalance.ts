@@ -50,6 +50,7 @@ export function useBalance<Entry extends BalanceEntry>(
     card,
     matters: balance => ({ 待付金额: showAmount(toFixed(dueOf(balance))) }),
     subject: '订单',
+    isDecision: true,
   })
   return { card, data, due, reading }
 }
