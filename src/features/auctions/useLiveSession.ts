@@ -200,10 +200,9 @@ export function useLiveSession(id: string, { dishId, ended }: { dishId?: number;
   }
 
   /** Whether the socket is open and no bid was missed. Otherwise the prices may be outdated. */
-  const isLive = computed(() => {
-    const priced = lots.value.filter(({ id }) => prices.value[id])
-    return !!line.value && !!priced.length && priced.every(({ id }) => toldOn[id] === line.value)
-  })
+  const isLive = computed(
+    () => !!line.value && lots.value.every(({ id }) => !prices.value[id] || toldOn[id] === line.value),
+  )
 
   async function askPrice(api: typeof auctionApi, id: number): Promise<void> {
     const messages = heard.prices[id]
