@@ -311,6 +311,12 @@ test('a price that is refused is asked for less and less often, without the othe
   hear({ dishId: 8, curPrice: 5 })
   await vi.advanceTimersByTimeAsync(60_000)
   expect([asked, prices.value[8]?.curPrice]).toEqual([{ 8: 6, 9: 2 }, 5])
+
+  // On the page of that lot nothing is outdated either.
+  const lot = scope.run(() => useLiveSession('7', { dishId: 8 }))!
+  await vi.advanceTimersByTimeAsync(1000)
+  sockets[1].tell('open')
+  expect(lot.isLive.value).toBe(true)
   scope.stop()
 })
 
