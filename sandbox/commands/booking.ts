@@ -70,6 +70,7 @@ export const booking = {
       buzUser: user.userName,
       buzMobile: user.mobile,
       deliveryType: Number(form.deliveryType),
+      originAddress: goods.deliveryCity,
       transportCity: goods.transportCity,
       contacts: form.userName,
       contactsMobile: form.mobile,

@@ -216,8 +216,8 @@ function openOrder(order: Order): OpenOrder {
           materialName: item.sellerMaterialName,
           waitApplyNum: open.num,
           waitApplyWeight: open.weight,
-          // For orders that the seller has made, the buyer's city and yard are in the other fields.
-          ...(order.orderType === 3 && {
+          // For orders that the seller has made or booked, the buyer's city and yard are in the other fields.
+          ...([3, 4].includes(order.orderType) && {
             deliveryCity: order.transportCity,
             materialName: '一号料场',
             transportCity: order.originAddress,
