@@ -58,6 +58,10 @@ test('a count that was typed stays, and the question names what does not fit', (
   weigh(line)
   expect(line).toEqual({ num: '6', weight: '8' })
   expect(mismatch([line])).toBe('')
+  // After a 0 by mistake, even a light piece counts.
+  Object.assign(line, { num: '0', weight: '0.5' })
+  weigh(line)
+  expect(line.num).toBe('1')
 
   line.num = '12'
   count(line)

@@ -58,7 +58,7 @@ export function canWeigh(count: string, weight: string, stock: Stock): boolean {
  */
 export function piecesOfWeight(weight: string, stock: Stock, stays: string): string {
   const piece = averageWeight('1', stock)
-  if (!weight || !isDecimal(weight, 12, 12) || !piece || canWeigh(stays, weight, stock)) return stays
+  if (!weight || !isDecimal(weight, 12, 12) || !piece || (Number(stays) && canWeigh(stays, weight, stock))) return stays
   const count = Math.max(Math.round(Number(weight) / piece), Number(weight) ? 1 : 0)
   return String(Math.min(count, stock.num!))
 }
