@@ -78,3 +78,10 @@ test('who tries again before he could be told is asked', async () => {
   expect([await isTold, user.read]).toEqual([false, []])
   expect([await reading.isWanted(), user.read]).toEqual([true, [`${CHANGED}返回修改`]])
 })
+
+test('who confirms an old amount after the page has loaded the new one by itself is told', async () => {
+  const { data, reading } = openForm({ 总额: '120.00' }, true)
+  reading.begin()
+  data.value = { ...MINE, 总额: '120.00' }
+  expect([await reading.tellChanges(), user.read]).toEqual([true, [CHANGED]])
+})

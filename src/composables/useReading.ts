@@ -27,7 +27,10 @@ export interface Reading {
   begin: () => void
   /** Compares the record. If it has changed, the user is asked whether to go on. Resolves to whether he does. */
   isWanted: () => Promise<boolean>
-  /** After a refusal or a lost answer: tells the user what has changed. Resolves to whether something has. */
+  /**
+   * After a refusal or a lost answer, and before a payment: tells the user what has changed. Resolves to whether something
+   * has.
+   */
   tellChanges: () => Promise<boolean>
 }
 
@@ -87,7 +90,7 @@ export function useReading<Whole>({ card, matters, subject, isDecision }: Readin
     },
     async tellChanges() {
       const changes = await findChanges()
-      if (!changes || card.data.value !== shown) return false // The page has loaded it again by itself.
+      if (!changes) return false
       if (isDecision) card.data.value = changes.now
       void tell(changes.text, { page })
       return true
