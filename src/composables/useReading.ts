@@ -91,7 +91,7 @@ export function useReading<Whole>({ card, matters, subject, isDecision }: Readin
     async tellChanges() {
       const changes = await findChanges()
       if (!changes) return false
-      if (isDecision) card.data.value = changes.now
+      if (isDecision && card.data.value === shown) card.data.value = changes.now // Not if the page has a newer one by itself.
       void tell(changes.text, { page })
       return true
     },
