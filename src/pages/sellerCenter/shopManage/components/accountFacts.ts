@@ -18,13 +18,13 @@ interface PictureFact {
 }
 
 /** A section of an account's page. Each shareholder and beneficiary has a card. */
-export interface AccountSection {
+interface AccountSection {
   title: string
   cards: (Fact | PictureFact)[][]
 }
 
 /** The names of the bank's codes. A list that could not be loaded is missing. */
-export type BankNames = Record<'jobs' | 'industryTypes' | 'industries' | 'investmentTypes', readonly Option<string>[]>
+type BankNames = Record<'jobs' | 'industryTypes' | 'industries' | 'investmentTypes', readonly Option<string>[]>
 
 const joined = (...parts: Text[]): string => parts.join('')
 
